@@ -5,7 +5,7 @@ namespace Quorel.Desktop;
 unsafe partial class ClickCount
 {
     /// <summary>What X calls all mice together, and the left button.</summary>
-    const int AllMasters = 1, LeftButton = 1;
+    const int AllMasterDevices = 1, LeftButton = 1;
 
     /// <summary>
     /// Kinds of events in X: GenericEvent is any event of an extension of X, and RawPress the press of a mouse button,
@@ -24,7 +24,7 @@ unsafe partial class ClickCount
         const int maskBytes = 4;
         byte* eventMask = stackalloc byte[maskBytes];
         eventMask[RawPress / 8] = 1 << RawPress % 8;
-        var mask = new Mask { Device = AllMasters, Length = maskBytes, Events = eventMask };
+        var mask = new Mask { Device = AllMasterDevices, Length = maskBytes, Events = eventMask };
         XISelectEvents(display, XDefaultRootWindow(display), &mask, count: 1);
         XFlush(display);
         // By the end of a long frame the mouse may be elsewhere, so a thread notes its place with each click.

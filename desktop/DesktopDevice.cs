@@ -9,7 +9,7 @@ namespace Quorel.Desktop;
 /// <summary>This computer, with the game's files in one folder.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    const double BatteryInterval = 10, MaxSearchSeconds = 10;
+    const double BatteryInterval = 10, MaxSecondsToFindProgram = 10;
     readonly Stopwatch m_batteryWatch = new();
     (BatteryState State, int Percent) m_battery = (BatteryState.Unknown, 100);
 
@@ -64,7 +64,7 @@ public sealed class DesktopDevice : IDevice
     public bool HasQuit { get; private set; }
 
     /// <summary>Whether notices may outlive the game. Those of a play would only surprise the tester.</summary>
-    public bool KeepsNotices { get; init; }
+    public bool NoticesOutliveGame { get; init; }
 
     public void Open(string address, Action? onFailure = null)
     {
@@ -82,7 +82,7 @@ public sealed class DesktopDevice : IDevice
             {
                 // The command that looks for a program fails at once. A program itself may end with any code, hours
                 // later.
-                if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(startTime).TotalSeconds < MaxSearchSeconds)
+                if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(startTime).TotalSeconds < MaxSecondsToFindProgram)
                     ReportFailure();
                 opener.Dispose();
             };
@@ -107,7 +107,7 @@ public sealed class DesktopDevice : IDevice
     /// </summary>
     public void NotifyAt(DateTimeOffset time, int id, string title, string text)
     {
-        if (!KeepsNotices) return;
+        if (!NoticesOutliveGame) return;
         string timeText = time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         Start(
         [
@@ -120,7 +120,7 @@ public sealed class DesktopDevice : IDevice
 
     public void CancelNotices()
     {
-        if (KeepsNotices) Start("systemctl", "--user", "stop", $"{TimerPrefix}*.timer");
+        if (NoticesOutliveGame) Start("systemctl", "--user", "stop", $"{TimerPrefix}*.timer");
     }
 
     string TimerPrefix => $"quorel-{Id}-";

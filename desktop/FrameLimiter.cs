@@ -16,7 +16,7 @@ sealed class FrameLimiter(Window window, IClock clock)
     const double MaxKeptPictureDuration = 1;
 
     double m_oldPictureKeptSince = double.NaN;
-    bool m_hasTitleAppeared;
+    bool m_isSplashPictureOver;
 
     /// <summary>
     /// Sets the rate of the next frame, and returns whether it is drawn. A frame that isn't drawn only lets the game go
@@ -47,11 +47,11 @@ sealed class FrameLimiter(Window window, IClock clock)
     /// </summary>
     bool KeepsSplashPicture(LocalGame game)
     {
-        if (m_hasTitleAppeared || AppSceneManager.Instance == null && !game.SkipsSplash) return false;
+        if (m_isSplashPictureOver || AppSceneManager.Instance == null && !game.SkipsSplash) return false;
         if (double.IsNaN(m_oldPictureKeptSince)) m_oldPictureKeptSince = clock.Seconds;
-        m_hasTitleAppeared = clock.Seconds - m_oldPictureKeptSince > MaxKeptPictureDuration
+        m_isSplashPictureOver = clock.Seconds - m_oldPictureKeptSince > MaxKeptPictureDuration
             || AppSceneManager.IsIdle && AppSceneManager.IsTitleReached;
-        return !m_hasTitleAppeared;
+        return !m_isSplashPictureOver;
     }
 
     /// <summary>

@@ -129,7 +129,7 @@ public sealed class LocalGame : IDisposable
     /// Whether the game ends with the first fault that it reports to developers: a missing template, an unknown state,
     /// a refused play, a broken sound. Plays and tests want this.
     /// </summary>
-    public bool EndsWithFaults
+    public bool EndsAtFirstFault
     {
         get;
         set
@@ -164,14 +164,14 @@ public sealed class LocalGame : IDisposable
             version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
-        if (Server?.RestoredPlayersFile is { } restoredFile) ShowRescue(restoredFile);
+        if (Server?.PlayersFileRestoration is { } restoredFile) ShowRescue(restoredFile);
         else AppBoot.Start();
         if (!SkipsSplash) return;
         m_isSkippingSplash = true;
         Time.Scale = SplashSkipSpeed;
     }
 
-    static void ShowRescue(Rescue rescue)
+    static void ShowRescue(FileRestoration rescue)
     {
         string copyMessage = rescue.CopyTime is { } copyTime
             ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copyTime:d MMMM, H:mm}.")
@@ -186,7 +186,7 @@ public sealed class LocalGame : IDisposable
     public void RunFrame(bool isSeen = true)
     {
         Scene.RunFrame(isSeen);
-        if (EndsWithFaults) ThrowFaults();
+        if (EndsAtFirstFault) ThrowFaults();
         if (isSeen && m_readRemainingPictures is { } readRemainingPictures
             && AppSceneManager.IsIdle && AppSceneManager.IsTitleReached)
         {

@@ -15,7 +15,7 @@ static class Program
     const double MaxSecondsForLastCalls = 3;
 
     /// <summary>The exit codes when something has failed, and when the arguments or the play can't be read.</summary>
-    const int FailureExitCode = 1, WrongCallExitCode = 2;
+    const int FailureExitCode = 1, WrongArgumentsExitCode = 2;
 
     static int Main(string[] arguments)
     {
@@ -28,7 +28,7 @@ static class Program
         {
             if (end.ExceptionObject is OutOfMemoryException outOfMemory) Console.Error.WriteLine(outOfMemory);
         };
-        if (Options.Read(arguments) is not { } options) return WrongCallExitCode;
+        if (Options.Read(arguments) is not { } options) return WrongArgumentsExitCode;
         Play? play = null;
         // The notes for developers are only of use where a play has failed.
         if (options.Play == null) App.LogLevel = 0; // only warnings and errors are written
@@ -36,7 +36,7 @@ static class Program
         catch (Exception e) when (e is FormatException or IOException)
         {
             Console.Error.WriteLine(e.Message);
-            return WrongCallExitCode;
+            return WrongArgumentsExitCode;
         }
         Window? window = null;
         try
@@ -97,7 +97,7 @@ static class Program
         {
             // Two games at once would take each other's files away, so the folder is locked until the process ends.
             if (play == null) folderLock = LockFolder(options.Files);
-            device = new(options.Files, LocalGame.PackageOf(options.Content)) { KeepsNotices = play == null };
+            device = new(options.Files, LocalGame.PackageOf(options.Content)) { NoticesOutliveGame = play == null };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -167,7 +167,7 @@ static class Program
                     Console.Error.WriteLine(fault);
                     AppErrorReportManager.Write(fault);
                 };
-            return new(scene, startDataTask) { SkipsSplash = play != null, EndsWithFaults = play != null };
+            return new(scene, startDataTask) { SkipsSplash = play != null, EndsAtFirstFault = play != null };
         }
     }
 

@@ -30,8 +30,8 @@ public sealed class WindowTouches : ITouches
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_hasFinger ? 1 : 0);
     public Vector2? Pointer { get; private set; }
     public float Wheel { get; private set; }
-    public void SetPointer(bool isAtButton) =>
-        Raylib.SetMouseCursor(isAtButton ? MouseCursor.PointingHand : MouseCursor.Default);
+    public void SetPointer(bool isOverButton) =>
+        Raylib.SetMouseCursor(isOverButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> TypedLetters => m_typedLetters.AsSpan(0, m_typedCount);
     public int CountPresses(Key key) => m_keys.CountOf(key);
 

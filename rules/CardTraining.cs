@@ -11,9 +11,9 @@ namespace Quorel.Rules;
 /// <param name="Exp">The card's own experience; null for a card of which only a count is kept.</param>
 public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp)
 {
-    public bool IsForExp => Kind == (int)Sys.CharaType.ExpOthers;
+    public bool IsLevelCoach => Kind == (int)Sys.CharaType.ExpOthers;
 
-    public bool IsForSkill => Kind == (int)Sys.CharaType.SkillOthers;
+    public bool IsSkillCoach => Kind == (int)Sys.CharaType.SkillOthers;
 }
 
 /// <summary>What a level-up costs and brings.</summary>
@@ -93,11 +93,11 @@ public static class CardTraining
     static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
-        double exp = material.IsForExp
+        double exp = material.IsLevelCoach
             ? table.exclusive![rarity] // for coaches
             : table.basic_val![rarity];
         // A trained card passes on a part of its own experience, if that is more.
-        if (!material.IsForExp && material.Exp is { } ownExp && ownExp > exp)
+        if (!material.IsLevelCoach && material.Exp is { } ownExp && ownExp > exp)
         {
             int carriedExp = (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity]));
             exp = Math.Max(exp, carriedExp);
@@ -108,15 +108,15 @@ public static class CardTraining
     static int FixedCoins(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.coin_coefficient!;
-        bool isCoach = material.IsForExp || material.IsForSkill;
+        bool isCoach = material.IsLevelCoach || material.IsSkillCoach;
         return (isCoach ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
     }
 
     static double StarCoefficient(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.skill_exp!;
-        bool isCoach = material.IsForSkill;
-        return (isCoach ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);
+        bool isSkillCoach = material.IsSkillCoach;
+        return (isSkillCoach ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);
     }
 
     /// <summary>The coins that the player gets for selling a card.</summary>

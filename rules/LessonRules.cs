@@ -32,7 +32,7 @@ public static class LessonRules
     public static readonly IReadOnlyList<int> StoryCloseness = [30, 60, 100];
 
     /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
-    public const int ThirdMissionEpisode = 10, EventNewsEpisode = 20;
+    public const int ThirdMissionEpisode = 10, NewsEpisode = 20;
 
     /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;
@@ -53,13 +53,13 @@ public static class LessonRules
     public static bool IsMissionDone(MProgramLessonMissionObject mission,
         IReadOnlyList<MCharaObject> unit, bool hasFullSteam, long clearCount)
     {
-        var options = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();
+        var requirements = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();
         return mission.mission_type switch
         {
             FullSteamMission => hasFullSteam,
-            SeasonsMission => HasActorsOfSeasons(options),
-            CharacterMission => unit.Any(chara => chara.chara_id == options[0]),
-            ClearCountMission => clearCount >= options[0],
+            SeasonsMission => HasActorsOfSeasons(requirements),
+            CharacterMission => unit.Any(chara => chara.chara_id == requirements[0]),
+            ClearCountMission => clearCount >= requirements[0],
             _ => false,
         };
 

@@ -4,16 +4,16 @@ namespace Quorel.Rules;
 public static class LinkSkillRules
 {
     /// <summary>Whether all required characters are there. Each member of the cast stands for one at most.</summary>
-    /// <param name="requiredCharacters">Characters with the section they must come from, 0 for any.</param>
-    public static bool HasAllCharacters(IEnumerable<(int Chara, int Section)> requiredCharacters,
-        IEnumerable<(int Chara, int Section)> cast)
+    /// <param name="requiredCharacters">Characters with the act that their cards must belong to, 0 for any.</param>
+    public static bool HasAllCharacters(IEnumerable<(int Chara, int Act)> requiredCharacters,
+        IEnumerable<(int Chara, int Act)> cast)
     {
-        const int anySection = 0;
+        const int anyAct = 0;
         var missingCharacters = requiredCharacters.ToList();
-        foreach (var (chara, section) in cast)
+        foreach (var (chara, act) in cast)
         {
             int characterIndex = missingCharacters.FindIndex(required =>
-                required.Chara == chara && (required.Section == anySection || required.Section == section));
+                required.Chara == chara && (required.Act == anyAct || required.Act == act));
             if (characterIndex >= 0) missingCharacters.RemoveAt(characterIndex);
         }
         return missingCharacters.Count == 0;

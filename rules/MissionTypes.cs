@@ -6,7 +6,7 @@ namespace Quorel.Rules;
 /// </summary>
 public static class MissionTypes
 {
-    public static readonly Dictionary<string, (Deed?[] Deeds, int WholeListType)> All = new()
+    public static readonly Dictionary<string, (Deed?[] Deeds, int WholeListMissionType)> All = new()
     {
         ["m_task_daily"] = ([Deed.Lessons, Deed.Shows, Deed.Shifts], 255),
         ["m_task_weekly"] = ([Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts], 255),

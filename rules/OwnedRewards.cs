@@ -8,10 +8,10 @@ namespace Quorel.Rules;
 /// <summary>Replaces rewards that the player has for good, a title, a song or an event's story, by a pearl.</summary>
 public static class OwnedRewards
 {
-    /// <param name="episodesAhead">The number of the event's episodes that are given before this one.</param>
+    /// <param name="episodesGivenBefore">The number of the event's episodes that are given before this one.</param>
     /// <returns>The reward as this player gets it.</returns>
     public static ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward,
-        UserObject user, MasterObject master, int episodesAhead = 0)
+        UserObject user, MasterObject master, int episodesGivenBefore = 0)
     {
         bool? isOwned = (Sys.ItemType)reward.type switch
         {
@@ -19,7 +19,7 @@ public static class OwnedRewards
             Sys.ItemType.Title => user.u_title?.Any(row => row.title_id == reward.option_id),
             Sys.ItemType.VoiceSet => master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
                 .All(voice => user.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
-            Sys.ItemType.EventStory => FindNextEpisode(reward.option_id, user, master, episodesAhead) is null,
+            Sys.ItemType.EventStory => FindNextEpisode(reward.option_id, user, master, episodesGivenBefore) is null,
             _ => false,
         };
         if (isOwned != true) return reward;
@@ -33,9 +33,9 @@ public static class OwnedRewards
 
     /// <summary>The next episode of an event's own story; null when all are open.</summary>
     public static MStoryEventEpisodeObject? FindNextEpisode(int? story,
-        UserObject user, MasterObject master, int episodesAhead = 0) =>
+        UserObject user, MasterObject master, int episodesGivenBefore = 0) =>
         master.m_story_event_episode!.Where(episode => episode.event_story_id == story
             && user.u_story_event_episode?.Any(row => row.event_story_id == story
                 && row.event_story_episode_id == episode.event_story_episode_id) != true)
-            .ElementAtOrDefault(episodesAhead);
+            .ElementAtOrDefault(episodesGivenBefore);
 }

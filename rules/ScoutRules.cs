@@ -15,7 +15,7 @@ public static class ScoutRules
     /// What a player has used up of a draw: today's turn, an offer that comes once, all of it, a free day, or a card
     /// that can be chosen once.
     /// </summary>
-    public enum UsedPart { TodaysDraw = 1, OneTimeOffer, WholeDraw, FreeDay, ChosenCard }
+    public enum UsedUp { TodaysDraw = 1, OneTimeOffer, WholeDraw, FreeDay, ChosenCard }
 
     /// <summary>The free draw of the tutorial, which never comes again.</summary>
     public const int TutorialPremiumId = 1;
@@ -46,8 +46,8 @@ public static class ScoutRules
         _ => null,
     };
 
-    public static bool HasUsedUp(UScoutLimitedObject[]? rows, int scout, UsedPart part) =>
-        rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)part)) == true;
+    public static bool HasUsedUp(UScoutLimitedObject[]? rows, int scout, UsedUp what) =>
+        rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)what)) == true;
 
     /// <summary>
     /// The number of free days that are still to come, with today unless it was used. Free days for which there is no
@@ -71,7 +71,7 @@ public static class ScoutRules
     /// Whether a draw that is open once a day was used on this day of the calendar, whichever draw it was.
     /// </summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
-        rows?.Any(row => row.limited_period_type == (int)UsedPart.TodaysDraw
+        rows?.Any(row => row.limited_period_type == (int)UsedUp.TodaysDraw
             && ParseDate(row.scout_date!).Date == now.Date) == true;
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
@@ -85,10 +85,10 @@ public static class ScoutRules
         return (Scout)scout.scout_type switch
         {
             Scout.StartDush => CheckStartDashActive(scout, user, now),
-            Scout.Choice => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw),
-            Scout.RevivalBD => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw)
+            Scout.Choice => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedUp.WholeDraw),
+            Scout.RevivalBD => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedUp.WholeDraw)
                 && IsInTime(scout, user, now),
-            Scout.FreeMedal => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.OneTimeOffer)
+            Scout.FreeMedal => !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedUp.OneTimeOffer)
                 && IsInTime(scout, user, now),
             _ => true,
         };
@@ -98,7 +98,7 @@ public static class ScoutRules
     public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now)
     {
         bool isBeginner = now <= GetStarDashTermDate(user.in_date!);
-        return isBeginner && !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedPart.WholeDraw);
+        return isBeginner && !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedUp.WholeDraw);
     }
 
     /// <summary>A card with its chances in 100.</summary>
@@ -123,7 +123,7 @@ public static class ScoutRules
     }
 
     static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) =>
-        (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)UsedPart.FreeDay);
+        (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)UsedUp.FreeDay);
 
     static bool IsFreeDayUsed(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
         rows?.Any(row => IsFreeDay(row, scout) && ParseDate(row.scout_date!).Date == now.Date) == true;

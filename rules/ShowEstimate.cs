@@ -4,14 +4,14 @@ namespace Quorel.Rules;
 public static class ShowEstimate
 {
     /// <summary>The factor for a show's points by the SP that were spent, from 0 to 5.</summary>
-    public static readonly IReadOnlyList<int> BoostFactors = [0, 1, 3, 5, 8, 10];
+    public static readonly IReadOnlyList<int> PointFactorsBySp = [0, 1, 3, 5, 8, 10];
 
     /// <summary>The bonus for each of the six actors whose season is the show's.</summary>
     public const double TeamBonus = 0.025;
 
-    /// <summary>The share of the ten supporters' values that counts.</summary>
+    /// <summary>The share that counts of the values of the ten best cards outside the cast.</summary>
     public const double SupportShare = 0.3;
-    public const int SupporterCount = 10, LinkSkillCount = 3;
+    public const int SupportingCardCount = 10, LinkSkillCount = 3;
 
     /// <param name="MemberValue">The values of the five cards and the guest in the show's attribute, added up.</param>
     /// <param name="CardsOfSeasonCount">How many of these six cards are of the show's season; 0 at a vote.</param>
@@ -30,15 +30,15 @@ public static class ShowEstimate
         /// <summary>
         /// The points of a duel for 1 SP, and those that the ad-libs of the lead and the guest add if they succeed.
         /// </summary>
-        public (long Points, long Lead, long Guest) DuelPoints
+        public (long Points, long LeadAdLib, long GuestAdLib) DuelPoints
         {
             get
             {
                 double members = MemberValue * LinkFactor;
                 long points = (long)Math.Floor(members + SupportValue * SupportShare);
-                return (points, ComputeAdLib(LeadFactor), ComputeAdLib(GuestFactor));
+                return (points, ComputeAdLibPoints(LeadFactor), ComputeAdLibPoints(GuestFactor));
 
-                long ComputeAdLib(double factor)
+                long ComputeAdLibPoints(double factor)
                 {
                     if (factor <= 0) return 0;
                     long extraPoints = (long)Math.Floor(members * factor - members);

@@ -37,12 +37,12 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     {
         if (Points >= max) return this with { NextPointDelay = 0 };
         // Full stamina has no next point. Where the player's limit has grown since, counting begins now.
-        var countingState = NextPointDelay > 0 ? this : this with { NextPointDelay = Interval };
-        int points = countingState.ComputePoints(secondsPassed, max);
+        var recoveringState = NextPointDelay > 0 ? this : this with { NextPointDelay = Interval };
+        int points = recoveringState.ComputePoints(secondsPassed, max);
         return this with
         {
             Points = points,
-            NextPointDelay = points < max ? countingState.SecondsToNextPoint(secondsPassed) : 0
+            NextPointDelay = points < max ? recoveringState.SecondsToNextPoint(secondsPassed) : 0
         };
     }
 
@@ -50,7 +50,7 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     public Stamina Spend(int points, int max)
     {
         int pointsLeft = Points - points;
-        bool beginsToCount = pointsLeft < max && NextPointDelay <= 0;
-        return this with { Points = pointsLeft, NextPointDelay = beginsToCount ? Interval : NextPointDelay };
+        bool startsRecovery = pointsLeft < max && NextPointDelay <= 0;
+        return this with { Points = pointsLeft, NextPointDelay = startsRecovery ? Interval : NextPointDelay };
     }
 }

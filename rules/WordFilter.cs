@@ -35,14 +35,15 @@ public sealed class WordFilter(IReadOnlyList<string> rudeWords, IReadOnlyList<st
         foreach (string harmlessWord in harmlessWords)
         {
             if (harmlessWord.Length == word.Length) continue;
-            int offset = harmlessWord.IndexOf(word, StringComparison.OrdinalIgnoreCase);
-            while (offset >= 0)
+            int offsetInHarmlessWord = harmlessWord.IndexOf(word, StringComparison.OrdinalIgnoreCase);
+            while (offsetInHarmlessWord >= 0)
             {
-                if (position >= offset
-                    && string.Compare(text, position - offset, harmlessWord, 0,
+                if (position >= offsetInHarmlessWord
+                    && string.Compare(text, position - offsetInHarmlessWord, harmlessWord, 0,
                         harmlessWord.Length, StringComparison.OrdinalIgnoreCase) == 0)
                     return true;
-                offset = harmlessWord.IndexOf(word, offset + 1, StringComparison.OrdinalIgnoreCase);
+                offsetInHarmlessWord =
+                    harmlessWord.IndexOf(word, offsetInHarmlessWord + 1, StringComparison.OrdinalIgnoreCase);
             }
         }
         return false;

@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     public GameServerOptions Options { get; }
 
     /// <summary>How a damaged file of players was saved at the start; null when the file was sound.</summary>
-    public Rescue? RestoredPlayersFile => m_store.RestoredPlayersFile;
+    public FileRestoration? PlayersFileRestoration => m_store.PlayersFileRestoration;
 
     /// <summary>The version under which clients fetch the packed content.</summary>
     public string ResourceVersion { get; private set; } = "1";

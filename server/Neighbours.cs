@@ -33,15 +33,15 @@ public static class Neighbours
     {
         // The random numbers follow from the day, so that all players see the same cards.
         int daysSinceEpoch = (now - DateTime.UnixEpoch).Days;
-        int castPeriod = (daysSinceEpoch + neighbour.neighbour_id) / DaysPerCast;
-        Random dayRandom = new(neighbour.neighbour_id * SeedStep + castPeriod);
+        int castNumber = (daysSinceEpoch + neighbour.neighbour_id) / DaysPerCast;
+        Random castRandom = new(neighbour.neighbour_id * SeedStep + castNumber);
         Random unchangingRandom = new(neighbour.neighbour_id);
         int bloom = neighbour.player_rank > 25 ? 1 : 0;
         const int ranksPerRarity = 12;
         int maxRarity = 1 + neighbour.player_rank / ranksPerRarity;
         var cards = world.Master.m_card!
             .Where(card => card.chara_id <= ActorCount && card.bloom == bloom && card.rarity <= maxRarity).ToList();
-        var favorites = Enumerable.Range(0, FavoriteCount).Select(_ => cards[dayRandom.Next(cards.Count)])
+        var favorites = Enumerable.Range(0, FavoriteCount).Select(_ => cards[castRandom.Next(cards.Count)])
             .DistinctBy(card => card.card_id).ToList();
         // A show takes one card for each attribute. The cards that a neighbour lends for shows stay the same.
         var showCards = Enumerable.Range(1, 3)

@@ -51,7 +51,7 @@ public static class Profiles
         visit.Status.lp = visit.LpMax;
         visit.Player.Notes.day = visit.Day;
         visit.Player.Notes.round = visit.World.CalendarRound;
-        visit.Announce.news_flag = 1;
+        visit.Announcements.news_flag = 1;
 
         visit.Give(visit.World.Reward(Occasion.Register), visit.PresentText("register"));
         visit.EarnTitles("register", _ => true);
@@ -116,7 +116,7 @@ public static class Profiles
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-14));
         visit.Player.Notes.bonus_days = 14;
         visit.Player.Notes.rookie_days = 7;
-        visit.Player.Notes.counted_days = 14;
+        visit.Player.Notes.LastGiftDay = 14;
         visit.Status.play_lesson_count = 64;
         visit.Status.play_performance_count = 23;
         visit.Status.play_theater_count = 3;
@@ -128,8 +128,8 @@ public static class Profiles
         visit.Status.tension = 40;
         const int missingExp = 20;
         visit.GainExp((int)(world.Rank(15).exp - missingExp - visit.Status.player_exp));
-        const int missingLearning = 2;
-        visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - missingLearning;
+        const int missingCloseness = 2;
+        visit.GetOrAddLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - missingCloseness;
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit, learningOf: static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
             ? VaryById(lesson.lesson_id * 7, min: 5, max: 27)
@@ -154,8 +154,8 @@ public static class Profiles
         foreach (int song in songs) visit.TryReceive((int)ItemType.Music, count: 1, song);
         const int voiceSetId = 101;
         visit.TryReceive((int)ItemType.VoiceSet, count: 1, voiceSetId);
-        const int usedOfferId = 31;
-        user.u_exchange = [new() { exchange_id = usedOfferId, get_count = 1 }];
+        const int madeExchangeId = 31;
+        user.u_exchange = [new() { exchange_id = madeExchangeId, get_count = 1 }];
         foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
             world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
@@ -165,12 +165,12 @@ public static class Profiles
             visit.GainEventPoints(runningEvent, 1_350);
             user.u_event![^1].remaining_event_point = 600;
         }
-        const int lastFriend = 12, lastWhoAsked = 17, lastWhoWasAsked = 20;
-        foreach (var neighbour in world.Data.s_neighbour!.Take(lastWhoWasAsked))
+        const int lastFriend = 12, lastWhoAskedPlayer = 17, lastAskedByPlayer = 20;
+        foreach (var neighbour in world.Data.s_neighbour!.Take(lastAskedByPlayer))
             visit.AddFriendNote(Neighbours.IdOf(neighbour), neighbour.neighbour_id switch
             {
                 <= lastFriend => Visit.StateFriend,
-                <= lastWhoAsked => Visit.StateRequestReceived,
+                <= lastWhoAskedPlayer => Visit.StateRequestReceived,
                 _ => Visit.StateRequestSent
             });
         visit.CountDeed(Deed.Lessons, 2);
@@ -200,8 +200,8 @@ public static class Profiles
             Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == voteEvent.event_id,
                 () => new() { event_id = voteEvent.event_id }).cheer_point = 8_400;
         // The show of one play is so hard that the player loses it the first time.
-        const int hardProgram = 4;
-        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == hardProgram)
+        const int playOfHardShow = 4;
+        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == playOfHardShow)
             is { } hardShow)
             hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
@@ -366,7 +366,7 @@ public static class Profiles
             visit.SendPresent((int)ItemType.Coin, 100 * (presentCount + 1), id: null, visit.PresentText("apology"));
         foreach (var title in world.Master.m_title!) visit.TryReceive((int)ItemType.Title, count: 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
-        visit.Player.Notes.counted_days = 400;
+        visit.Player.Notes.LastGiftDay = 400;
         visit.Status.play_lesson_count = 2_184;
         visit.Status.play_performance_count = 731;
         visit.Status.play_theater_count = 46;
@@ -437,7 +437,7 @@ public static class Profiles
     /// <summary>Marks all titles and finished missions as known to the player, so that they aren't announced.</summary>
     static void MarkAllAnnounced(Visit visit)
     {
-        var news = visit.Announce;
+        var news = visit.Announcements;
         visit.MarkTitlesAnnounced(static _ => true);
         // The rewards of these titles are songs, which the player has already.
         foreach (var title in visit.User.u_title!.Where(title => visit.World.Master.m_title!

@@ -8,7 +8,7 @@ namespace Quorel.Server;
 public static class Program
 {
     const int DefaultPort = 8044;
-    const int FailureExitCode = 1, WrongCallExitCode = 2;
+    const int FailureExitCode = 1, WrongArgumentsExitCode = 2;
 
     public static async Task<int> Main(string[] arguments)
     {
@@ -21,7 +21,7 @@ public static class Program
         {
             Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile NAME]\n"
                 + $"A new player starts as one of these: {Profiles.Names}");
-            return WrongCallExitCode;
+            return WrongArgumentsExitCode;
         }
         GameServer server;
         try
@@ -42,7 +42,7 @@ public static class Program
             return FailureExitCode;
         }
         await using var runningServer = server;
-        if (server.RestoredPlayersFile is { } restoredFile)
+        if (server.PlayersFileRestoration is { } restoredFile)
         {
             string whatPlayersHave = restoredFile.CopyTime is { } copyTime
                 ? $"They go on from {copyTime:d MMMM, H:mm}."

@@ -48,9 +48,9 @@ public static class Rivals
         long points = 0;
         double maxGainPerWeek = world.Rule("rival_week") / 100;
         double gainPerWeek = maxGainPerWeek * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
-        const int interestDegrees = 10;
-        int interestDegree = (neighbour.neighbour_id * 7 + eventId) % interestDegrees;
-        double interestInEvent = 0.5 + interestDegree / (double)interestDegrees;
+        const int interestDegreeCount = 10;
+        int interestDegree = (neighbour.neighbour_id * 7 + eventId) % interestDegreeCount;
+        double interestInEvent = 0.5 + interestDegree / (double)interestDegreeCount;
         double pointsPerRank = world.Rule("rival_day");
         double usualPoints = neighbour.player_rank * pointsPerRank * interestInEvent;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
@@ -84,7 +84,7 @@ public static class Rivals
 
     /// <summary>The votes that a candidate gets in an hour for each degree of popularity.</summary>
     const double VotesPerPopularity = 5;
-    const int PopularityDegrees = 23;
+    const int PopularityDegreeCount = 23;
 
     /// <summary>How many votes luck lets a candidate run ahead at most.</summary>
     const double MaxLuckVotes = 1000;
@@ -113,7 +113,7 @@ public static class Rivals
                 double luckAtStart = Math.Sin(row.chara_id);
                 double luckNow = Math.Sin(hours / LuckHours + row.chara_id);
                 double luckVotes = MaxLuckVotes * (luckNow - luckAtStart);
-                int popularity = row.chara_id * 37 % PopularityDegrees; // seems to follow no order
+                int popularity = row.chara_id * 37 % PopularityDegreeCount; // seems to follow no order
                 double votesPerHour = VotesPerHour + VotesPerPopularity * popularity;
                 double townVotes = hours * votesPerHour + luckVotes;
                 return (Chara: row.chara_id, Points: playerVotes + (long)townVotes);

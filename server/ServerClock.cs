@@ -8,14 +8,14 @@ namespace Quorel.Server;
 public sealed class ServerClock
 {
     /// <summary>What has to be known to go on after a restart.</summary>
-    /// <param name="FirstOffset">How far the game's time was ahead of the computer's local time at the
+    /// <param name="FirstTimeAhead">How far the game's time was ahead of the computer's local time at the
     /// beginning.</param>
-    /// <param name="Offset">How far the game's time is ahead now: the same, or some whole days more.</param>
+    /// <param name="TimeAhead">How far the game's time is ahead now: the same, or some whole days more.</param>
     /// <param name="GameTime">The latest time of the game that was read.</param>
     /// <param name="ComputerTime">The computer's UTC at that moment.</param>
     /// <param name="UptimeTicks">How long the computer had been on at that moment, in its own unit.</param>
     /// <param name="SkippedTime">The time that has passed but was left out, because the local time went back.</param>
-    public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime GameTime,
+    public readonly record struct State(TimeSpan FirstTimeAhead, TimeSpan TimeAhead, DateTime GameTime,
         DateTime ComputerTime, long UptimeTicks, TimeSpan SkippedTime);
 
     static readonly TimeSpan s_day = TimeSpan.FromDays(1);
@@ -31,7 +31,7 @@ public sealed class ServerClock
     /// <summary>
     /// How far the game's time may be ahead of its right value to return there after the computer's clock was wrong.
     /// </summary>
-    static readonly TimeSpan s_returnTolerance = TimeSpan.FromDays(3);
+    static readonly TimeSpan s_maxReturn = TimeSpan.FromDays(3);
 
     readonly Lock m_lock = new();
     readonly TimeProvider m_computerClock;
@@ -57,8 +57,8 @@ public sealed class ServerClock
         {
             lock (m_lock)
             {
-                var offset = value - m_computerClock.GetLocalNow().DateTime;
-                m_state = new(offset, offset, value, m_computerClock.GetUtcNow().UtcDateTime,
+                var timeAhead = value - m_computerClock.GetLocalNow().DateTime;
+                m_state = new(timeAhead, timeAhead, value, m_computerClock.GetUtcNow().UtcDateTime,
                     m_computerClock.GetTimestamp(), m_state.SkippedTime);
             }
         }
@@ -82,33 +82,33 @@ public sealed class ServerClock
 
     State ComputeState()
     {
-        var (firstOffset, offset, lastGameTime, lastComputerTime, lastUptimeTicks, skippedTime) = m_state;
+        var (firstTimeAhead, timeAhead, lastGameTime, lastComputerTime, lastUptimeTicks, skippedTime) = m_state;
         var utc = m_computerClock.GetUtcNow();
         var uptimeTicks = m_computerClock.GetTimestamp();
         var utcNow = utc.UtcDateTime;
         // A computer that slept may have been taken to another time zone.
         if (utcNow - lastComputerTime > s_clockTolerance) TimeZoneInfo.ClearCachedData();
         var localTime = utcNow + m_computerClock.LocalTimeZone.GetUtcOffset(utc);
-        var oldOffset = offset;
+        var oldTimeAhead = timeAhead;
         bool computerStayedOn = uptimeTicks >= lastUptimeTicks;
-        var timeBehindLastGameTime = lastGameTime - (localTime + offset);
-        bool isFarAhead = offset - firstOffset > s_returnTolerance;
-        bool canReturnToFirstOffset = lastGameTime - (localTime + firstOffset) < s_returnTolerance;
-        if (localTime + firstOffset >= lastGameTime) offset = firstOffset;
+        var timeBehindLastGameTime = lastGameTime - (localTime + timeAhead);
+        bool isFarAhead = timeAhead - firstTimeAhead > s_maxReturn;
+        bool canReturnToFirstTimeAhead = lastGameTime - (localTime + firstTimeAhead) < s_maxReturn;
+        if (localTime + firstTimeAhead >= lastGameTime) timeAhead = firstTimeAhead;
         else if (timeBehindLastGameTime >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
             var absence = computerStayedOn ? m_computerClock.GetElapsedTime(lastUptimeTicks, uptimeTicks)
                 : s_assumedAbsence;
-            offset += s_day * Math.Ceiling((timeBehindLastGameTime + absence - s_clockTolerance) / s_day);
+            timeAhead += s_day * Math.Ceiling((timeBehindLastGameTime + absence - s_clockTolerance) / s_day);
             skippedTime += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
-        else if (isFarAhead && canReturnToFirstOffset) offset = firstOffset;
-        var gameTime = localTime + offset;
+        else if (isFarAhead && canReturnToFirstTimeAhead) timeAhead = firstTimeAhead;
+        var gameTime = localTime + timeAhead;
         TimeSpan passedTime;
-        if (offset == oldOffset) passedTime = utcNow - lastComputerTime;
+        if (timeAhead == oldTimeAhead) passedTime = utcNow - lastComputerTime;
         else if (computerStayedOn) passedTime = m_computerClock.GetElapsedTime(lastUptimeTicks, uptimeTicks);
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
@@ -118,6 +118,6 @@ public sealed class ServerClock
         var missingTime = lastGameTime + passedTime - gameTime;
         bool isZoneChange = missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference;
         if (isZoneChange) skippedTime += missingTime;
-        return new(firstOffset, offset, gameTime, utcNow, uptimeTicks, skippedTime);
+        return new(firstTimeAhead, timeAhead, gameTime, utcNow, uptimeTicks, skippedTime);
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class WorldTables
         if (m_lastUnavailableRows is { } lastResult && lastResult.Time == now) return lastResult.Rows;
         var nowText = ServerDate.Text(now);
         HashSet<(string Table, int Id)> unavailableRows =
-            [.. m_data.s_window!.Where(availability => !ServerDate.HasCome(availability.from_date, nowText)
+            [.. m_data.Availabilities.Where(availability => !ServerDate.HasCome(availability.from_date, nowText)
             || ServerDate.IsPast(availability.until_date, nowText))
             .Select(availability => (availability.table!, availability.id))];
         m_lastUnavailableRows = new(now, unavailableRows);
@@ -78,12 +78,12 @@ public sealed partial class WorldTables
             .ToHashSet();
 
         // Stories from the lessons of a past event can still be read, and their list names the play.
-        var readablePrograms = Master.m_event!
+        var programsWithReadableStories = Master.m_event!
             .Where(row => !unavailableRows.Contains(("m_story_event", row.event_story_id ?? 0)))
             .Select(static row => row.program_id ?? 0).ToHashSet();
         bool StaysReadable(string table, int program) =>
             table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode)
-                && readablePrograms.Contains(program);
+                && programsWithReadableStories.Contains(program);
 
         bool IsUnavailable(string table, object row)
         {

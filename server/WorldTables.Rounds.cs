@@ -14,7 +14,7 @@ public sealed partial class WorldTables
         .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
             && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
 
-    readonly HashSet<(string Table, int Id)> m_movedRows = [];
+    readonly HashSet<(string Table, int Id)> m_rowsOfEachRound = [];
 
     /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
@@ -49,7 +49,7 @@ public sealed partial class WorldTables
     }
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
-    public bool ReturnsEachCalendarRound(string table, int id) => m_movedRows.Contains((table, id));
+    public bool ReturnsEachCalendarRound(string table, int id) => m_rowsOfEachRound.Contains((table, id));
 
     /// <summary>Moves the dates of rows that end within a round. Rows that only begin come once, and stay.</summary>
     void MoveDates()
@@ -58,19 +58,20 @@ public sealed partial class WorldTables
         {
             var rows = (object[]?)table.GetValue(table.DeclaringType == typeof(WorldData) ? m_data : Master) ?? [];
             var dateFields = DatesOf(table.FieldType.GetElementType()!);
-            foreach (object row in rows.Where(row => row is not WindowRow && HasEndDate(row, dateFields)))
+            foreach (object row in rows.Where(row => row is not AvailabilityRow && HasEndDate(row, dateFields)))
             {
                 MoveDatesOf(row, dateFields, CalendarRound);
                 var idField = row.GetType().GetFields()[0];
-                m_movedRows.Add((table.Name, Convert.ToInt32(idField.GetValue(row))));
+                m_rowsOfEachRound.Add((table.Name, Convert.ToInt32(idField.GetValue(row))));
             }
         }
-        foreach (var availability in m_data.s_window!)
+        foreach (var availability in m_data.Availabilities)
         {
             bool hasFixedDates = availability.until_date is null
-                && !m_movedRows.Contains((availability.table!, availability.id));
-            MoveDatesOf(availability, DatesOf(typeof(WindowRow)), calendarRound: hasFixedDates ? 0 : CalendarRound);
-            if (!hasFixedDates) m_movedRows.Add((availability.table!, availability.id));
+                && !m_rowsOfEachRound.Contains((availability.table!, availability.id));
+            MoveDatesOf(availability, DatesOf(typeof(AvailabilityRow)),
+                calendarRound: hasFixedDates ? 0 : CalendarRound);
+            if (!hasFixedDates) m_rowsOfEachRound.Add((availability.table!, availability.id));
         }
     }
 

@@ -73,6 +73,6 @@ public sealed partial class WorldTables
     public ItemEventInfoRootObject? Reward(Occasion occasion, int? detail = null)
     {
         string nameInTables = RewardRow.ToNameInTables(occasion);
-        return m_data.s_reward!.FirstOrDefault(row => row.when == nameInTables && row.Detail == detail)?.reward;
+        return m_data.s_reward!.FirstOrDefault(row => row.when == nameInTables && row.OnlyFor == detail)?.reward;
     }
 }

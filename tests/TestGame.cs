@@ -84,7 +84,7 @@ public sealed partial class TestGame : IDisposable
     LocalGame CreateGame(Task<LocalGame.StartData> startData) =>
         new(new Scene(m_clock, m_painter, m_touches) { Device = m_device }, startData)
         {
-            SkipsSplash = true, EndsWithFaults = true
+            SkipsSplash = true, EndsAtFirstFault = true
         };
 
     void WaitUntilStarted()
@@ -242,7 +242,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Lets the test go on after an error that developers are told of. Without this such an error fails the test.
     /// </summary>
-    public void AllowErrors() => m_game.EndsWithFaults = false;
+    public void AllowErrors() => m_game.EndsAtFirstFault = false;
 
     /// <summary>Whether taps arrive. They are kept away while pages and dialogs move.</summary>
     public bool TakesTaps => !AppUICollider.IsOn;

@@ -115,7 +115,7 @@ sealed partial class Keeper
                 && CreateVisit().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
             if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
-                && !ScoutRules.HasUsedUp(User.u_scout_limited, boat.scout_id, ScoutRules.UsedPart.OneTimeOffer))
+                && !ScoutRules.HasUsedUp(User.u_scout_limited, boat.scout_id, ScoutRules.UsedUp.OneTimeOffer))
             {
                 if (Status.diamond_purchase < price) BuyPearls();
                 if (Status.diamond_purchase >= price) DrawFromBoat(boat, Consume.DiamondPurchase);
@@ -154,7 +154,7 @@ sealed partial class Keeper
         {
             bool isTaken = pricesDifferByRarity
                 && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
-                    == ((int)ScoutRules.UsedPart.ChosenCard, card.card_id)) == true;
+                    == ((int)ScoutRules.UsedUp.ChosenCard, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
             var (ticketId, price) = (pricesDifferByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
             {

@@ -72,12 +72,12 @@ sealed partial class Keeper
                 // The player spends no more SP than the points that are still missing need.
                 uint missingPoints = ownShow.need_satisfy_point - ownShow.performed_satisfy_point;
                 sp = Enumerable.Range(1, sp).FirstOrDefault(
-                    count => cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
+                    count => cast.Estimate.ShowPoints * ShowEstimate.PointFactorsBySp[count] >= missingPoints, sp);
             }
             Request(Calls.PerformanceStart, new()
             {
                 program_id = ownShow.program_id, performance_id = ownShow.performance_id, use_sp = sp,
-                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[sp],
+                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.PointFactorsBySp[sp],
                 used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard, link_special_list = [],
             }, SecondsOfShow);
             m_diary.NoteIfNew($"show {ownShow.program_id}/{ownShow.performance_id}");
@@ -96,7 +96,7 @@ sealed partial class Keeper
         var startedDuel = Request(Calls.EtudeStart, new()
         {
             program_id = ownShow.program_id, etude_id = ownShow.etude_id, use_sp = sp,
-            get_gauge_point = cast.Estimate.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
+            get_gauge_point = cast.Estimate.DuelPoints.Points * ShowEstimate.PointFactorsBySp[sp],
             used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard,
         }, SecondsOfShow)!;
         if (startedDuel.tipping_flag == 1)
@@ -123,7 +123,7 @@ sealed partial class Keeper
             {
                 program_id = ownShow.program_id, outing_id = ownShow.outing_id, spot_id = ownShow.spot_id!.Value,
                 use_sp = sp,
-                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.BoostFactors[sp], used_deck_no = 1,
+                satisfy_point = cast.Estimate.ShowPoints * ShowEstimate.PointFactorsBySp[sp], used_deck_no = 1,
                 support_friend_id = cast.Guest, card_id = cast.GuestCard,
             }, SecondsOfShow);
             m_diary.NoteIfNew($"outing {ownShow.outing_id}");

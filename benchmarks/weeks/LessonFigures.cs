@@ -64,7 +64,7 @@ static class LessonFigures
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {
                         var gains = visit.TakeTurn(lesson, lessonState, cast, partnerComes: true);
-                        exp += (gains.Exp + gains.StrongExp) / (double)lesson.need_lp;
+                        exp += (gains.Exp + gains.ExtraExp) / (double)lesson.need_lp;
                         if (gains.ReachesFullSteam) steamTurns[turn] = steamTurns.GetValueOrDefault(turn) + 1;
                     }
                 }

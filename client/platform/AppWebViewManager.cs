@@ -12,7 +12,7 @@ public sealed partial class AppWebViewManager : Component
 
     static readonly PageStyle s_style = new(Title: Colour.Parse("B52B3D"), Text: Colour.Parse("2D2145"),
         Note: Colour.Parse("6F5B78"), Link: Colour.Parse("8E1F32"), Button: Colour.Parse("FFC94D"),
-        ButtonText: Colour.Parse("2D2145"), Rule: Colour.Parse("DEC48F"));
+        ButtonText: Colour.Parse("2D2145"), Line: Colour.Parse("DEC48F"));
 
     static AppWebViewManager? s_instance;
     PageView? m_webview;

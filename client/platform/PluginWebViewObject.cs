@@ -6,7 +6,7 @@ namespace Quorel.Platform;
 public sealed class PluginWebViewObject : Component
 {
     static readonly PageStyle s_style = new(Title: Colour.Black, Text: Colour.Black, Note: Colour.Black,
-        Link: Colour.Parse("2D4A7C"), Button: Colour.Parse("2D4A7C"), ButtonText: Colour.White, Rule: Colour.Black);
+        Link: Colour.Parse("2D4A7C"), Button: Colour.Parse("2D4A7C"), ButtonText: Colour.White, Line: Colour.Black);
 
     PageView? webView;
     Action<string>? onJS, onError;

@@ -81,7 +81,7 @@ static partial class FactChecks
         return
         [
             (LineOnPage("help", "Steam is full"), turns), (texts.GetByName("Lsm_Log_Message011"), turns),
-            (texts.GetByName("Dg_Dialog_Text01"), $"Up to {s_numberWords[ShowEstimate.SupporterCount]} more"),
+            (texts.GetByName("Dg_Dialog_Text01"), $"Up to {s_numberWords[ShowEstimate.SupportingCardCount]} more"),
             (texts.GetByName("Rk_Title01_FlowText01"),
                 $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
             (texts.GetByName("Ev_Title01_FlowText06"), $"{spots} spots"),
@@ -113,7 +113,7 @@ static partial class FactChecks
             (texts.GetByName("Ar_Title01_FlowText02"), $"{actorCount * (actorCount - 1) / 2} pairs"),
             (texts.GetByName("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
-            (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
+            (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.PointFactorsBySp[5]} times"),
             // In a duel, two equal cards bring claps, three of them twice as many, and four of them three times.
             (texts.GetByName("Etm_Chance03"), $"{clapsForTwoEqualCards} claps"),
             (texts.GetByName("Etm_Chance04"), $"{2 * clapsForTwoEqualCards} claps"),

@@ -98,7 +98,7 @@ static class GoodsChecks
                 || master.m_story_event_episode!.Any(episode => episode.bookmark_item_id == thing);
 
         bool IsPermanent(string table, int id, string? until) =>
-            worldData.s_window!.All(window => (window.table, window.id) != (table, id))
+            worldData.Availabilities.All(availability => (availability.table, availability.id) != (table, id))
                 && until == WorldData.NeverEnds;
     }
 

@@ -39,11 +39,11 @@ public static class RewardChecks
         foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
-            else if (!IsRewardLookedUp(master, occasion, row.Detail))
-                yield return $"s_reward: {row.when} never asks for {(object?)row.Detail ?? "nothing"}";
+            else if (!IsRewardLookedUp(master, occasion, row.OnlyFor))
+                yield return $"s_reward: {row.when} never asks for {(object?)row.OnlyFor ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
             foreach (int? numberThatNeedsReward in NumbersThatNeedReward(master, occasion))
-                if (!worldData.s_reward!.Any(row => row.when == when && row.Detail == numberThatNeedsReward))
+                if (!worldData.s_reward!.Any(row => row.when == when && row.OnlyFor == numberThatNeedsReward))
                     yield return $"s_reward: nothing for {$"{when} {numberThatNeedsReward}".TrimEnd()}";
 
         foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))

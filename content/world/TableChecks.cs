@@ -131,7 +131,7 @@ sealed class TableChecks
         from list in MissionTypes.All
         from object row in m_tables[list.Key]
         let type = (int)(GetValue(row, "task_type") ?? GetValue(row, "task_rookie_type"))!
-        where type != list.Value.WholeListType && list.Value.Deeds.ElementAtOrDefault(type - 1) == null
+        where type != list.Value.WholeListMissionType && list.Value.Deeds.ElementAtOrDefault(type - 1) == null
         select $"{list.Key} {IdOf(row)}: nothing counts type {type}";
 
     /// <summary>

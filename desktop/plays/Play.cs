@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorel.Core;
+using Quorel.Engine.Playing;
 using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Ui.Cards;
@@ -9,9 +10,14 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>A step of a play, which is one line of its file.</summary>
-/// <param name="Run">Does the step. Returns null when it is done, otherwise why it can't be done yet; it is then called
-/// again in the next frame.</param>
-public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Run);
+public sealed record PlayStep(int Line, string Text, PlayStep.RunStep Run)
+{
+    /// <summary>
+    /// Does a step. Returns null when it is done, otherwise why it can't be done yet; it is then called again in the
+    /// next frame.
+    /// </summary>
+    public delegate string? RunStep(PlayRunner runner, PlayingHand player);
+}
 
 /// <summary>
 /// What a player does and sees, as a text file with one step a line. tests/README.md lists all steps.
@@ -57,7 +63,7 @@ public sealed partial class Play
         string text = match.Groups["text"].Value.Replace("\\\"", "\"");
         string target = text.Length > 0 ? text : name;
         bool isQuoted = match.Groups["text"].Success;
-        bool isNamed = name.StartsWith('#');
+        bool isObjectName = name.StartsWith('#');
         switch (verb)
         {
             case "player" when name != "":
@@ -89,18 +95,18 @@ public sealed partial class Play
                     ? null
                     : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.RealNow):mm\\:ss} have passed");
                 break;
-            case "tap" when isQuoted || isNamed:
+            case "tap" when isQuoted || isObjectName:
                 AddStep((_, player) =>
                 {
                     // Cards take no taps before their pictures are there.
-                    if (isNamed && AreCardsLoading()) return "pictures of cards are still on their way";
+                    if (isObjectName && AreCardsLoading()) return "pictures of cards are still on their way";
                     return player.Tap(target) ? null : player.Trouble;
                 });
                 break;
-            case "hold" when isQuoted || isNamed:
+            case "hold" when isQuoted || isObjectName:
                 AddStep((_, player) => player.Hold(target) ? null : player.Trouble);
                 break;
-            case "drag" when isNamed && match.Groups["x"].Success:
+            case "drag" when isObjectName && match.Groups["x"].Success:
                 var distance = new Vector2(ReadNumber("x"), ReadNumber("y"));
                 AddStep((_, player) => player.Drag(name, distance) ? null : player.Trouble);
                 break;
@@ -110,10 +116,10 @@ public sealed partial class Play
             case "erase" when int.TryParse(name, out int lettersToErase):
                 AddStep((runner, _) => lettersToErase-- > 0 ? runner.Erase() : null);
                 break;
-            case "note" when isNamed:
+            case "note" when isObjectName:
                 AddStep((runner, _) => runner.NoteTextOf(name));
                 break;
-            case "type" when isNamed:
+            case "type" when isObjectName:
                 AddStep((runner, _) => runner.TypeNotedText(name));
                 break;
             case "restart" when !isQuoted && name == "":
@@ -176,10 +182,10 @@ public sealed partial class Play
             case "back" when !isQuoted && name == "":
                 AddStep((runner, _) => runner.Back());
                 break;
-            case "picture" when name != "" && !isNamed:
+            case "picture" when name != "" && !isObjectName:
                 AddStep((runner, _) => runner.TakePicture(name));
                 break;
-            case "read" when name != "" && !isNamed:
+            case "read" when name != "" && !isObjectName:
                 PageTurner? reader = null;
                 AddStep((runner, player) =>
                     runner.ReadStory(reader ??= new(name, player, pictureName => runner.TakePicture(pictureName))));
@@ -193,8 +199,7 @@ public sealed partial class Play
             default: throw Fault("no such step");
         }
 
-        void AddStep(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) =>
-            m_steps.Add(new(lineNumber, line, step));
+        void AddStep(PlayStep.RunStep runStep) => m_steps.Add(new(lineNumber, line, runStep));
         float ReadNumber(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
         FormatException Fault(string reason) => new($"line {lineNumber}: {line}: {reason}");
     }

@@ -37,15 +37,20 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// </summary>
     static readonly TimeSpan s_minStuckTime = TimeSpan.FromSeconds(10);
 
+    enum OrderState { None, Underway, Answered }
+
+    enum SignInState { NotBegun, Underway, Done }
+
     readonly PlayingHand m_player = new(touches);
     readonly Dictionary<string, string> m_notedTexts = [];
-    string? m_orderState, m_lastStoryStatus;
+    string? m_lastStoryStatus;
     string m_lastLine = "";
-    bool? m_isSignedIn;
+    OrderState m_orderState;
+    SignInState m_signInState;
     int m_nextStep;
     readonly HashSet<string> m_readLines = [], m_givenAnswers = [];
     double m_lastProgressTime = -1, m_stepStartTime, m_readingDoneTime;
-    long m_lastRealProgressTime = Stopwatch.GetTimestamp();
+    long m_lastProgressTimestamp = Stopwatch.GetTimestamp();
     Task? m_minimizeTask;
     bool m_hasRunInBackground;
 
@@ -94,7 +99,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             m_nextStep++;
             m_lastProgressTime = now;
             m_stepStartTime = now;
-            m_lastRealProgressTime = Stopwatch.GetTimestamp();
+            m_lastProgressTimestamp = Stopwatch.GetTimestamp();
             if (m_nextStep == play.Steps.Count && !touches.HasMovesLeft
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 ExitCode = 0;
@@ -109,7 +114,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         bool IsStuck()
         {
             bool isStepTooLong = now - m_lastProgressTime > MaxIdleSeconds || now - m_stepStartTime > MaxStepSeconds;
-            return isStepTooLong && Stopwatch.GetElapsedTime(m_lastRealProgressTime) > s_minStuckTime;
+            return isStepTooLong && Stopwatch.GetElapsedTime(m_lastProgressTimestamp) > s_minStuckTime;
         }
     }
 
@@ -196,7 +201,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     public string? Restart()
     {
         WantsRestart = true;
-        m_isSignedIn = null; // the new game still has to sign in
+        m_signInState = SignInState.NotBegun; // the new game still has to sign in
         return null;
     }
 
@@ -250,7 +255,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
 
     public string? Crash()
     {
-        Game.EndsWithFaults = false;
+        Game.EndsAtFirstFault = false;
         App.LogFatal("A play asked for it");
         return null;
     }
@@ -270,9 +275,13 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
 
     bool TrySignIn()
     {
-        if (m_isSignedIn == null)
-            SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
-        return m_isSignedIn ??= false;
+        if (m_signInState == SignInState.NotBegun)
+        {
+            m_signInState = SignInState.Underway;
+            SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ =>
+                SysRequestInfo.Low(_ => m_signInState = SignInState.Done)));
+        }
+        return m_signInState == SignInState.Done;
     }
 
     /// <summary>
@@ -291,20 +300,20 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         int amount = isMoney ? amountOrId : 1;
         int? id = isMoney ? null : amountOrId;
         server.ChangePlayer(visit => isReceived = visit.TryReceive((int)itemType, amount, id));
-        m_isSignedIn = null; // the next sign-in tells the game of the gift
+        m_signInState = SignInState.NotBegun; // the next sign-in tells the game of the gift
         return isReceived ? null : "there is no room for it";
     }
 
     /// <summary>Orders a product as the shop does, which opens the window for the payment.</summary>
     public string? Buy(int product)
     {
-        if (m_orderState == null)
+        if (m_orderState == OrderState.None)
         {
-            m_orderState = "the order is on its way";
-            SysRequestPurchase.Nimbocreateorder($"{product}", _ => m_orderState = "");
+            m_orderState = OrderState.Underway;
+            SysRequestPurchase.Nimbocreateorder($"{product}", _ => m_orderState = OrderState.Answered);
         }
-        if (m_orderState != "") return m_orderState;
-        m_orderState = null;
+        if (m_orderState == OrderState.Underway) return "the order is on its way";
+        m_orderState = OrderState.None;
         var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
         WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", order?.out_trade_no ?? "", money: "0",
             productName: "", productCount: "0", productDescription: "", order?.extension_info ?? "", total_fee: "0");
@@ -373,7 +382,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         {
             m_lastStoryStatus = storyStatus;
             m_lastProgressTime = Scene.Current.Clock.Seconds;
-            m_lastRealProgressTime = Stopwatch.GetTimestamp();
+            m_lastProgressTimestamp = Stopwatch.GetTimestamp();
         }
         return storyStatus;
     }

@@ -22,24 +22,25 @@ public sealed class AssetLibrary
 
     sealed record UnopenedFile(string Path);
 
-    readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<string, List<AssetLink>> m_linksByPathWithoutEnding = new(StringComparer.OrdinalIgnoreCase);
-    readonly ConditionalWeakTable<object, AssetLink> m_linkByAsset = [];
+    readonly Dictionary<string, AssetReference> m_references = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, List<AssetReference>> m_referencesByPathWithoutEnding =
+        new(StringComparer.OrdinalIgnoreCase);
+    readonly ConditionalWeakTable<object, AssetReference> m_referenceByAsset = [];
 
     public void Put(string path, object asset)
     {
-        var link = Link(path);
-        link.Content = asset;
-        m_linkByAsset.AddOrUpdate(asset, link);
+        var reference = ReferenceTo(path);
+        reference.Content = asset;
+        m_referenceByAsset.AddOrUpdate(asset, reference);
     }
 
     /// <summary>
     /// Puts in the asset of a container. It is read when it is first asked for, as the type that is asked for.
     /// </summary>
-    public void Put(AssetContainer container) => Link(container.Path).Content = container;
+    public void Put(AssetContainer container) => ReferenceTo(container.Path).Content = container;
 
     /// <summary>Puts in the asset of a container's file, which is opened when the asset is first asked for.</summary>
-    public void PutFile(string path, string file) => Link(path).Content = new UnopenedFile(file);
+    public void PutFile(string path, string file) => ReferenceTo(path).Content = new UnopenedFile(file);
 
     /// <summary>Puts in all assets in a folder of containers, such as those delivered with the program.</summary>
     public void PutAll(string folder)
@@ -55,44 +56,47 @@ public sealed class AssetLibrary
     /// <summary>Takes an object out and frees what it holds. References to its path find nothing from now on.</summary>
     public void Remove(string path)
     {
-        var link = Link(path);
-        (link.Content as IDisposable)?.Dispose();
-        link.Content = null;
+        var reference = ReferenceTo(path);
+        (reference.Content as IDisposable)?.Dispose();
+        reference.Content = null;
     }
 
     /// <summary>Returns the object of this path, or null when it isn't loaded or is no T.</summary>
     public T? Get<T>(string path) where T : class
     {
-        if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T asset) return asset;
-        if (Path.HasExtension(path) || !m_linksByPathWithoutEnding.TryGetValue(path, out var candidates)) return null;
+        if (m_references.TryGetValue(path, out var reference) && Read(reference, typeof(T)) is T asset) return asset;
+        if (Path.HasExtension(path) || !m_referencesByPathWithoutEnding.TryGetValue(path, out var candidates))
+            return null;
         foreach (var candidate in candidates)
             if (Read(candidate, typeof(T)) is T match) return match;
         return null;
     }
 
     public bool Has(string path) =>
-        m_links.TryGetValue(path, out var link) && link.Content != null
-            || !Path.HasExtension(path) && m_linksByPathWithoutEnding.TryGetValue(path, out var candidates)
+        m_references.TryGetValue(path, out var reference) && reference.Content != null
+            || !Path.HasExtension(path) && m_referencesByPathWithoutEnding.TryGetValue(path, out var candidates)
                 && candidates.Exists(static candidate => candidate.Content != null);
 
     /// <summary>Returns the path under which an object was put in.</summary>
-    public string? PathOf(object asset) => m_linkByAsset.TryGetValue(asset, out var link) ? link.Path : null;
+    public string? PathOf(object asset) =>
+        m_referenceByAsset.TryGetValue(asset, out var reference) ? reference.Path : null;
 
-    internal AssetLink Link(string path)
+    internal AssetReference ReferenceTo(string path)
     {
-        if (m_links.TryGetValue(path, out var link)) return link;
-        m_links[path] = link = new AssetLink(this, path);
+        if (m_references.TryGetValue(path, out var reference)) return reference;
+        m_references[path] = reference = new AssetReference(this, path);
         string pathWithoutEnding = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
-        if (!m_linksByPathWithoutEnding.TryGetValue(pathWithoutEnding, out var linksWithAnyEnding))
-            m_linksByPathWithoutEnding[pathWithoutEnding] = linksWithAnyEnding = [];
-        linksWithAnyEnding.Add(link);
-        return link;
+        if (!m_referencesByPathWithoutEnding.TryGetValue(pathWithoutEnding, out var referencesWithAnyEnding))
+            m_referencesByPathWithoutEnding[pathWithoutEnding] = referencesWithAnyEnding = [];
+        referencesWithAnyEnding.Add(reference);
+        return reference;
     }
 
-    internal object? Read(AssetLink link, Type type)
+    internal object? Read(AssetReference reference, Type type)
     {
-        if (link.Content is UnopenedFile unopenedFile) link.Content = AssetContainer.Open(unopenedFile.Path);
-        if (link.Content is AssetContainer container && container.Read(type, this) is { } asset) Put(link.Path, asset);
-        return type.IsInstanceOfType(link.Content) ? link.Content : null;
+        if (reference.Content is UnopenedFile unopenedFile) reference.Content = AssetContainer.Open(unopenedFile.Path);
+        if (reference.Content is AssetContainer container && container.Read(type, this) is { } asset)
+            Put(reference.Path, asset);
+        return type.IsInstanceOfType(reference.Content) ? reference.Content : null;
     }
 }

@@ -72,13 +72,13 @@ public sealed class Texture : IDisposable
     {
         ChangedRows = default;
         if (IsChangeable) return;
-        Analyse();
+        FindPaintedAreas();
         Pixels = null;
     }
 
     Area[]? m_paintedAreas;
-    int m_coveringRowCount, m_emptyRows;
-    volatile bool m_isAnalysed;
+    int m_solidRows, m_emptyRows;
+    volatile bool m_arePaintedAreasKnown;
 
     /// <summary>
     /// Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.
@@ -87,7 +87,7 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Analyse();
+            FindPaintedAreas();
             return m_paintedAreas;
         }
     }
@@ -97,8 +97,8 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Analyse();
-            return m_coveringRowCount;
+            FindPaintedAreas();
+            return m_solidRows;
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Analyse();
+            FindPaintedAreas();
             return m_emptyRows;
         }
     }
@@ -116,15 +116,15 @@ public sealed class Texture : IDisposable
     /// Whether the pixels have been looked over, so that <see cref="PaintedAreas"/>, <see cref="SolidRows"/> and
     /// <see cref="EmptyRows"/> cost nothing.
     /// </summary>
-    public bool IsAnalysed => m_isAnalysed || IsChangeable;
+    public bool ArePaintedAreasKnown => m_arePaintedAreasKnown || IsChangeable;
 
-    void Analyse()
+    void FindPaintedAreas()
     {
-        if (m_isAnalysed || IsChangeable || Pixels is not { } pixels) return;
-        (m_paintedAreas, m_coveringRowCount, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
+        if (m_arePaintedAreasKnown || IsChangeable || Pixels is not { } pixels) return;
+        (m_paintedAreas, m_solidRows, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
             PaintedAreaFinder.CountSolidRows(pixels, Width, Height),
             PaintedAreaFinder.CountEmptyRows(pixels, Width, Height));
-        m_isAnalysed = true;
+        m_arePaintedAreasKnown = true;
     }
 
     public void Dispose()

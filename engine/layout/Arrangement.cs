@@ -31,7 +31,7 @@ public abstract class Arrangement : Component
         m_children.Clear();
         foreach (var child in Object.Children)
         {
-            bool isPlaced = child.Active || !SkipsHidden;
+            bool isPlaced = child.Active || !SkipsHidden; // inactive children take no place, or leave a gap
             if (isPlaced && !child.IsDiscarded) m_children.Add(child);
         }
         PlaceChildren(m_children);

@@ -24,7 +24,7 @@ public readonly record struct EdgeAnchor(SceneObject? To, float Share, float Off
 public sealed class EdgeAnchors : Component
 {
     Widget? m_widget;
-    bool m_hasFollowed;
+    bool m_isPlaced;
 
     [Authored] public EdgeAnchor Left { get; set; }
     [Authored] public EdgeAnchor Right { get; set; }
@@ -39,13 +39,13 @@ public sealed class EdgeAnchors : Component
 
     protected override void Shown()
     {
-        m_hasFollowed = false;
-        Canvas.Current.Resized += FollowAgain;
+        m_isPlaced = false;
+        Canvas.Current.Resized += PlaceAgain;
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= FollowAgain;
+    protected override void Hidden() => Canvas.Current.Resized -= PlaceAgain;
 
-    void FollowAgain() => m_hasFollowed = false;
+    void PlaceAgain() => m_isPlaced = false;
 
     /// <summary>
     /// Places the widget now and again later in the frame, because the objects that it follows may begin after it.
@@ -53,17 +53,17 @@ public sealed class EdgeAnchors : Component
     protected override void Begin()
     {
         Follow();
-        m_hasFollowed = false;
+        m_isPlaced = false;
     }
 
     protected override void AfterTick(float step)
     {
-        if (Always || !m_hasFollowed) Follow();
+        if (Always || !m_isPlaced) Follow();
     }
 
     public void Follow()
     {
-        m_hasFollowed = true;
+        m_isPlaced = true;
         m_widget ??= Object.Get<Widget>();
         if (m_widget == null) return;
         var ownArea = m_widget.Area;

@@ -24,6 +24,7 @@ public sealed class ScrollBar : Component
     /// <summary>Whether the thumb keeps a size of its own, as that of a volume slider does.</summary>
     [Authored]
     public bool KeepsThumb { get; set; }
+    bool IsThumbSizeFixed => KeepsThumb;
 
     /// <summary>A sprite that is filled up to the value.</summary>
     [Authored]
@@ -68,7 +69,7 @@ public sealed class ScrollBar : Component
     {
         if (Track != null) ListenToFinger(Track, isTrack: true);
         if (Thumb != null) ListenToFinger(Thumb, isTrack: false);
-        if (KeepsThumb && Track != null && Thumb != null)
+        if (IsThumbSizeFixed && Track != null && Thumb != null)
             m_visibleShare = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
         UpdateThumb();
     }
@@ -86,7 +87,7 @@ public sealed class ScrollBar : Component
     {
         get
         {
-            if (KeepsThumb) return m_visibleShare;
+            if (IsThumbSizeFixed) return m_visibleShare;
             float minShare = MinThumbLength / Math.Max(1, Length);
             return Math.Min(1, Math.Max(m_visibleShare, minShare));
         }
@@ -146,7 +147,7 @@ public sealed class ScrollBar : Component
     /// <summary>Makes the touch area of the track or the thumb exactly as long as that part is drawn.</summary>
     void FitTouchArea(Widget part)
     {
-        if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;
+        if (IsThumbSizeFixed || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;
         var (middle, extent) = (part.Area.Centre, touch.Extent);
         touch.Centre = Vertical ? touch.Centre with { Y = middle.Y } : touch.Centre with { X = middle.X };
         touch.Extent = Vertical ? extent with { Y = part.Height } : extent with { X = part.Width };

@@ -13,7 +13,7 @@ public sealed class Spring : Component
     public float Strength { get; set; } = 10;
 
     /// <summary>Whether the target is a place in the scene, and not one relative to the parent.</summary>
-    public bool IsSceneTarget { get; set; }
+    public bool IsTargetInScene { get; set; }
 
     /// <summary>Whether the spring goes on while game time stands still.</summary>
     public bool UsesRealTime { get; set; }
@@ -37,14 +37,14 @@ public sealed class Spring : Component
 
     protected override void Tick(float step)
     {
-        var place = IsSceneTarget ? Object.ScenePosition : Object.Position;
+        var place = IsTargetInScene ? Object.ScenePosition : Object.Position;
         const float minArrivalDistance = 0.00001f;
         if (m_arrivalDistance == 0)
             m_arrivalDistance = Math.Max((Target - place).Length() * ArrivalShare, minArrivalDistance);
         place = Damping.Toward(place, Target, Strength, UsesRealTime ? Time.RealStep : step);
         bool hasArrived = (Target - place).Length() <= m_arrivalDistance;
         if (hasArrived) place = Target;
-        if (IsSceneTarget) Object.ScenePosition = place;
+        if (IsTargetInScene) Object.ScenePosition = place;
         else Object.Position = place;
         Stepped?.Invoke();
         if (!hasArrived) return;

@@ -25,11 +25,11 @@ public sealed class Table : Arrangement
     {
         int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1),
             rows = (children.Count + columns - 1) / columns;
-        var sizes = new Area[children.Count];
+        var childAreas = new Area[children.Count];
         float[] widths = new float[columns], heights = new float[rows];
         for (int i = 0; i < children.Count; i++)
         {
-            var childArea = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsHidden) ?? default;
+            var childArea = childAreas[i] = WidgetBounds.Around(children[i], children[i], SkipsHidden) ?? default;
             var scale = children[i].Scale;
             var size = new Vector2(childArea.Width * scale.X, childArea.Height * scale.Y) + Gap * 2;
             widths[i % columns] = Math.Max(widths[i % columns], size.X);
@@ -45,8 +45,8 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                float childX = x + Gap.X - sizes[i].X * child.Scale.X;
-                float childY = y - Gap.Y - sizes[i].Top * child.Scale.Y;
+                float childX = x + Gap.X - childAreas[i].X * child.Scale.X;
+                float childY = y - Gap.Y - childAreas[i].Top * child.Scale.Y;
                 child.Position = new(childX, childY, child.Position.Z);
                 x += widths[column];
             }

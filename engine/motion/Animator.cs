@@ -105,7 +105,7 @@ public sealed class Animator : Component
     void EnterState(int state, float startProgress)
     {
         if (m_targets.Length == 0)
-            m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
+            m_targets = Array.ConvertAll(m_states!.AnimatedValues, static track => new ClipTarget(track));
         var clip = m_states!.Clips[m_stateIndex = state];
         // In a clip that loops, a start progress of 1.5 means the middle of the second round.
         m_loopCount = clip.Loops ? (int)startProgress : 0;

@@ -18,7 +18,7 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 
     /// <summary>One track for each value that any state moves.</summary>
     [JsonIgnore]
-    internal ClipTrack[] Channels
+    internal ClipTrack[] AnimatedValues
     {
         get
         {
@@ -42,16 +42,16 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     {
         // Copying this record with other clips also copies the lists that were made for the old clips.
         if (m_preparedClips == Clips) return;
-        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(ChannelOf)];
+        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(AnimatedValueOf)];
         m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels,
-            channel => Array.Find(clip.Tracks, track => ChannelOf(track) == ChannelOf(channel))))];
+            channel => Array.Find(clip.Tracks, track => AnimatedValueOf(track) == AnimatedValueOf(channel))))];
         m_preparedClips = Clips;
 
-        static (string Target, string Member, bool IsAdditive) ChannelOf(ClipTrack track) =>
+        static (string Target, string Member, bool IsAdditive) AnimatedValueOf(ClipTrack track) =>
             (track.Target, track.Member, track.IsAdditive);
     }
 
     /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>
     public IEnumerable<ClipTrack> FindTracksWithoutEffect(SceneObject animated) =>
-        Channels.Where(track => !new ClipTarget(track).TryFindMember(animated));
+        AnimatedValues.Where(track => !new ClipTarget(track).TryFindMember(animated));
 }

@@ -63,7 +63,7 @@ public sealed class HttpConnections(Action<Action> runOnMainThread) : IDisposabl
     public void Dispose() => m_invoker.Dispose();
 
     /// <summary>Sends only transfers to other computers through the system's proxy.</summary>
-    sealed class ProxyForOthers : IWebProxy
+    sealed class ProxyForOtherComputers : IWebProxy
     {
         public ICredentials? Credentials
         {
@@ -79,7 +79,7 @@ public sealed class HttpConnections(Action<Action> runOnMainThread) : IDisposabl
         UseCookies = false,
         // A redirected call would tell another server who the player is.
         AllowAutoRedirect = false,
-        Proxy = new ProxyForOthers(),
+        Proxy = new ProxyForOtherComputers(),
         ConnectTimeout = TimeSpan.FromSeconds(25),
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(60),
         AutomaticDecompression = DecompressionMethods.None,

@@ -13,7 +13,7 @@ public sealed class TransferQueue(HttpConnections connections, int maxParallel)
     int m_freeSlots = maxParallel, m_nextQueueNumber;
 
     /// <summary>Whether there is a slot for the longest transfer, and it is free.</summary>
-    volatile bool m_isSlotForLongestFree = maxParallel > 1;
+    volatile bool m_isLongestTransferSlotFree = maxParallel > 1;
 
     /// <param name="transfer">Reports its failures itself; an exception would cost the queue a slot.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
@@ -35,7 +35,7 @@ public sealed class TransferQueue(HttpConnections connections, int maxParallel)
         while (true)
         {
             WaitingTransfer nextTransfer;
-            bool takesSlotForLongest;
+            bool takesLongestTransfer;
             lock (m_waiting)
             {
                 if (m_waiting.Count == 0)
@@ -43,14 +43,14 @@ public sealed class TransferQueue(HttpConnections connections, int maxParallel)
                     m_freeSlots++;
                     return;
                 }
-                takesSlotForLongest = m_isSlotForLongestFree;
-                nextTransfer = takesSlotForLongest ? m_waiting.Max! : m_waiting.Min!;
+                takesLongestTransfer = m_isLongestTransferSlotFree;
+                nextTransfer = takesLongestTransfer ? m_waiting.Max! : m_waiting.Min!;
                 // Only the task that takes this slot marks it as taken: another task may free it at any moment.
-                if (takesSlotForLongest) m_isSlotForLongestFree = false;
+                if (takesLongestTransfer) m_isLongestTransferSlotFree = false;
                 m_waiting.Remove(nextTransfer);
             }
             await nextTransfer.Run();
-            if (takesSlotForLongest) m_isSlotForLongestFree = true;
+            if (takesLongestTransfer) m_isLongestTransferSlotFree = true;
             connections.ChangeRunningCount(-1);
         }
     }

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Pages;
 
-public enum BlockKind { Title, Heading, Text, Item, Note, Button, Picture, Rule }
+public enum BlockKind { Title, Heading, Text, Item, Note, Button, Picture, Line }
 
 /// <summary>One part of a page, such as a paragraph or a picture. Blocks stand below each other.</summary>
 /// <param name="Text">The text, with colour marks as labels know them.</param>

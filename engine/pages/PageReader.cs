@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Text.RegularExpressions;
+using Quorel.Engine.Text;
 
 namespace Quorel.Engine.Pages;
 
@@ -24,7 +25,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
             if (part.Groups["text"] is { Success: true } text) AddText(text.Value);
             else
                 HandleTag(part.Groups["name"].Value.ToLowerInvariant(),
-                    part.Groups["end"].Length > 0, part.Groups["more"].Value);
+                    part.Groups["slash"].Length > 0, part.Groups["attributes"].Value);
         }
         EndBlock();
         return m_blocks;
@@ -49,10 +50,10 @@ public sealed partial class PageReader(string linkColour, string strongColour)
                 BeginBlock(BlockKind.Text);
                 break;
             case "br": m_text.Append('\n'); break;
-            case "b" or "strong": m_text.Append(isClosing ? "[-]" : $"[{strongColour}]"); break;
+            case "b" or "strong": m_text.Append(isClosing ? TextLayout.EndOfColour : $"[{strongColour}]"); break;
             case "hr":
                 EndBlock();
-                m_blocks.Add(new(BlockKind.Rule));
+                m_blocks.Add(new(BlockKind.Line));
                 break;
             case "img" when AttributeValue(attributes, "src") is { } source:
                 EndBlock();
@@ -67,7 +68,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
                 if (!isButton) m_text.Append($"[{linkColour}]");
                 break;
             case "a" when isClosing && m_blockKind == BlockKind.Button: BeginBlock(BlockKind.Text); break;
-            case "a" when isClosing: m_text.Append("[-]"); break;
+            case "a" when isClosing: m_text.Append(TextLayout.EndOfColour); break;
         }
     }
 
@@ -94,7 +95,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
         RegexOptions.Singleline | RegexOptions.IgnoreCase)]
     private static partial Regex HiddenPattern();
 
-    [GeneratedRegex("<(?<end>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)(?<more>[^>]*)>|(?<text>[^<]+)")]
+    [GeneratedRegex("<(?<slash>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)(?<attributes>[^>]*)>|(?<text>[^<]+)")]
     private static partial Regex PartPattern();
 
     [GeneratedRegex("(?<name>[a-zA-Z-]+)\\s*=\\s*\"(?<value>[^\"]*)\"")]

@@ -19,7 +19,7 @@ public sealed partial class PageView : IDragged
     const float ButtonTextInset = 10;
 
     /// <summary>The heights of a dividing rule, and of the line below a title, and the line's distance.</summary>
-    const float RuleHeight = 2, TitleLineHeight = 3, TitleLineGap = 4;
+    const float LineHeight = 2, TitleLineHeight = 3, TitleLineGap = 4;
 
     /// <summary>The room that a title's line takes below the title.</summary>
     const float TitleLineRoom = 10;
@@ -129,8 +129,8 @@ public sealed partial class PageView : IDragged
             var row = new SceneObject(block.Kind.ToString(), m_page);
             m_rows.Add((row, block.Kind, 0));
             if (block.Kind == BlockKind.Picture) LoadPicture(row, block.Picture!);
-            else if (block.Kind != BlockKind.Rule) AddText(row, block);
-            if (block.Kind == BlockKind.Rule) AddFill(row, Style.Rule);
+            else if (block.Kind != BlockKind.Line) AddText(row, block);
+            if (block.Kind == BlockKind.Line) AddFill(row, Style.Line);
             if (block.Kind == BlockKind.Button) FillButton(row);
             if (block.Kind == BlockKind.Title) AddFill(new SceneObject("Line", row), Style.Title);
             if (block.Link is { } link) FollowOnTap(row, link);
@@ -203,7 +203,7 @@ public sealed partial class PageView : IDragged
         if (m_address == null || m_pictures.Count >= MaxPictures || !Uri.TryCreate(m_address, source, out var address)
             || address.Scheme is not ("http" or "https")) return;
         // Pictures may lie on other servers, which needn't know the player, so no headers are sent.
-        Fetch(address, [], MaxPictureBytes, bytes =>
+        Fetch(address, headers: [], MaxPictureBytes, bytes =>
         {
             if (row.IsDiscarded || PictureFile.Read(bytes, source) is not { } texture) return;
             m_pictures.Add(texture);
@@ -230,7 +230,7 @@ public sealed partial class PageView : IDragged
         {
             var (row, blockKind, _) = m_rows[i];
             float indent = blockKind == BlockKind.Item ? BulletIndent : 0;
-            float height = blockKind == BlockKind.Rule ? RuleHeight : 0;
+            float height = blockKind == BlockKind.Line ? LineHeight : 0;
             if (row.FindChild("Text")?.Get<Label>() is { } label)
             {
                 label.Width = width - indent;
@@ -274,7 +274,7 @@ public sealed partial class PageView : IDragged
     {
         BlockKind.Title or BlockKind.Heading => 26,
         BlockKind.Item or BlockKind.Note => 6,
-        BlockKind.Rule or BlockKind.Button or BlockKind.Picture => 18,
+        BlockKind.Line or BlockKind.Button or BlockKind.Picture => 18,
         _ => 12,
     };
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Quorel.Engine.Net;
+using Quorel.Engine.Text;
 
 namespace Quorel.Engine.Pages;
 
@@ -65,12 +66,12 @@ public sealed partial class PageView : Component
             HttpMethod.Get, address.AbsoluteUri)
         {
             Timeout = s_timeout, MaxBytes = maxBytes,
-            OnEnded = answer =>
+            OnEnded = endedTransfer =>
             {
-                m_transfers.Remove(answer);
+                m_transfers.Remove(endedTransfer);
                 if (IsDiscarded) return;
-                if (answer is { State: TransferState.Finished, IsSuccess: true }) onLoaded(answer.Body);
-                else onFailed?.Invoke(answer.Failure?.Message ?? $"{answer.Status} for {address}");
+                if (endedTransfer is { State: TransferState.Finished, IsSuccess: true }) onLoaded(endedTransfer.Body);
+                else onFailed?.Invoke(endedTransfer.Failure?.Message ?? $"{endedTransfer.Status} for {address}");
             },
         };
         foreach (var (name, value) in headers) transfer.AddHeader(name, value);
@@ -92,7 +93,9 @@ public sealed partial class PageView : Component
     }
 
     PageBlock[] BackLink =>
-        PreviousAddress == null ? [] : [new(BlockKind.Text, $"[{CodeOf(Style.Link)}]{BackText}[-]", PreviousAddress)];
+        PreviousAddress == null
+            ? []
+            : [new(BlockKind.Text, $"[{CodeOf(Style.Link)}]{BackText}{TextLayout.EndOfColour}", PreviousAddress)];
 
     /// <summary>Returns a colour as texts name it: six digits, without its alpha.</summary>
     static string CodeOf(Colour colour) => $"{colour}"[..6];

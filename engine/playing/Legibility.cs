@@ -108,13 +108,13 @@ public sealed partial class Legibility
         if (UnfilledTextPattern().IsMatch(text.Label.Text)) return "has an empty place";
         if (WrongFormatPattern().IsMatch(PlayingHand.PlainText(text.Label)))
             return "has a number or a date in a form of its own";
-        if (IsCutForGood(text)) return "is cut off";
+        if (IsCutAndFixed(text)) return "is cut off";
         if (DescribeUnresponsiveCover(text) is { } cover) return $"answers no tap, but for {cover}";
         bool isWindowLarge = Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength;
         if (isWindowLarge && text.Size < MinLetterSize) return $"is {text.Size:f0} pixels high";
         if (HasLastWordAlone(text)) return "leaves a word alone";
         var touchedText = m_texts.Find(lowerText => text.Drawn.LiesOver(lowerText.Drawn)
-            && AreTooClose(lowerText, text) && WouldShowUnder(lowerText, text));
+            && AreTooClose(lowerText, text) && WouldShowWithoutPlateOf(lowerText, text));
         if (touchedText != null) return $"touches {touchedText}";
         int hiddenCount = CountHiddenLetters(text);
         // A text that is wholly hidden is no fault: the player doesn't notice that it is there.
@@ -179,7 +179,7 @@ public sealed partial class Legibility
         if (isRunningLine) return null;
         const float maxOverhang = 1, sideMargin = 2;
         var visiblePart = FindVisiblePart(label, drawn.Camera);
-        var letters = label.SeenLetters()
+        var letters = label.DrawnLetters()
             .Select(letter => (letter.Letter,
                 Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
                 letter.High.Tint)).ToList();
@@ -204,7 +204,7 @@ public sealed partial class Legibility
     }
 
     /// <summary>Whether the sides of a text aren't seen, and no finger can drag them into view.</summary>
-    static bool IsCutForGood(Text text)
+    static bool IsCutAndFixed(Text text)
     {
         if (!text.HasCutLetters) return false;
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
@@ -275,7 +275,7 @@ public sealed partial class Legibility
     /// Whether letters could be seen where an upper text lies over them, if the upper text had no plate. The rows of a
     /// list go on behind a bar.
     /// </summary>
-    bool WouldShowUnder(Text text, Text upperText)
+    bool WouldShowWithoutPlateOf(Text text, Text upperText)
     {
         int plateIndex = FindPlateIndex(upperText);
         // The player can scroll the row of a list out from behind a plate that doesn't move with the list.

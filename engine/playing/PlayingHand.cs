@@ -172,7 +172,7 @@ public sealed partial class PlayingHand(ManualTouches touches)
     }
 
     internal static string PlainText(Label label) =>
-        MarksPattern().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
+        MarksPattern().Replace(label.Text, "").Replace(Label.BracketEscape.ToString(), "").Replace('\n', ' ').Trim();
 
     [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]
     private static partial Regex MarksPattern();

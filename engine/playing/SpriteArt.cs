@@ -18,7 +18,7 @@ static class SpriteArt
         float right = point.X - area.X, down = area.Top - point.Y;
         if (sprite.Mirrored) right = area.Width - right;
         bool isBordered = sprite.Kind == SpriteKind.Bordered && record.HasSlice;
-        var (pad, slice, body) = (record.Pad, isBordered ? record.Slice : default, record.Body);
+        var (pad, slice, body) = (record.Pad, isBordered ? record.Slice : default, record.SizeWithoutPad);
         float scaleX = isBordered ? atlas.PixelsPerUnit : body.X / area.Width,
             scaleY = isBordered ? atlas.PixelsPerUnit : body.Y / area.Height;
         float x = ToPicturePosition(right * scaleX + pad.Left, area.Width * scaleX + pad.Left + pad.Right,

@@ -35,8 +35,8 @@ public sealed partial class SceneObject : IMortal
     public bool IsDiscarded { get; private set; }
 
     /// <summary>The children in order, including those that were discarded in this frame.</summary>
-    public ListView<SceneObject> Children => new(m_children);
-    public ListView<Component> Components => new(m_components);
+    public ReadOnlyItems<SceneObject> Children => new(m_children);
+    public ReadOnlyItems<Component> Components => new(m_components);
 
     /// <summary>The number of the layer, by which cameras draw and touch objects. Children keep their own.</summary>
     public int Layer

@@ -72,7 +72,7 @@ public sealed class Mixer
         PlayingSound? leastImportant = null;
         foreach (var sound in m_playingSounds)
         {
-            if (sound.IsStoppedAtOnce) continue;
+            if (sound.IsBeingCutOff) continue;
             soundCount++;
             if (leastImportant == null || sound.Settings.Priority < leastImportant.Settings.Priority)
                 leastImportant = sound;
@@ -89,7 +89,7 @@ public sealed class Mixer
         lock (m_lock)
             return [.. m_playingSounds
                 .Where(static sound =>
-                    sound is { IsStoppedAtOnce: false, IsStandingStill: false, IsDuplicate: false, Volume: > 0 })
+                    sound is { IsBeingCutOff: false, IsStandingStill: false, IsDuplicate: false, Volume: > 0 })
                 .Select(static sound => (sound.Id, sound.Cue))];
     }
 
@@ -103,7 +103,7 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var sound in m_playingSounds)
-                if (sound.Id == id && !sound.IsStoppedAtOnce)
+                if (sound.Id == id && !sound.IsBeingCutOff)
                     return sound.ComputeTimeNow(FramesSinceSoundCardRequest);
         return 0;
     }
@@ -130,7 +130,7 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var sound in m_playingSounds)
-                if (sound.Id == id && !sound.IsStoppedAtOnce) return read(sound);
+                if (sound.Id == id && !sound.IsBeingCutOff) return read(sound);
         return default;
     }
 
@@ -138,7 +138,7 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var sound in m_playingSounds)
-                if (sound.Id == id && !sound.IsStoppedAtOnce)
+                if (sound.Id == id && !sound.IsBeingCutOff)
                 {
                     change(sound, value);
                     return;
@@ -176,7 +176,7 @@ public sealed class Mixer
                     float speechGain = 1 - sound.SpeechLowering * (1 - m_gainUnderSpeech);
                     sound.Mix(part, m_left, m_right, speechGain);
                 }
-                m_playingSounds.RemoveAll(static sound => sound.IsStoppedAtOnce || sound.HasEnded);
+                m_playingSounds.RemoveAll(static sound => sound.IsBeingCutOff || sound.HasEnded);
                 LimitVolume(part);
             }
         }
@@ -190,7 +190,7 @@ public sealed class Mixer
             if (Paused) return;
             UpdateGainUnderSpeech(frames);
             foreach (var sound in m_playingSounds) if (!sound.IsStandingStill) sound.Skip(frames);
-            m_playingSounds.RemoveAll(static sound => sound.IsStoppedAtOnce || sound.HasEnded);
+            m_playingSounds.RemoveAll(static sound => sound.IsBeingCutOff || sound.HasEnded);
         }
     }
 

@@ -73,14 +73,14 @@ sealed class PlayingSound
     /// Whether the sound was stopped without a fade. It then still fades for a few milliseconds, because a sudden end
     /// would click.
     /// </summary>
-    public bool IsStoppedAtOnce { get; private set; }
+    public bool IsBeingCutOff { get; private set; }
 
     public bool IsDuplicateOf(PlayingSound other)
     {
         bool isSameSound = Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave;
         bool beginsTogether = other.m_playedSeconds == m_playedSeconds
             && Math.Abs(other.m_framesUntilStart - m_framesUntilStart) < MaxDuplicateFrames;
-        bool isOtherHeard = other is { IsDuplicate: false, IsStoppedAtOnce: false, IsFadingOut: false };
+        bool isOtherHeard = other is { IsDuplicate: false, IsBeingCutOff: false, IsFadingOut: false };
         return isSameSound && beginsTogether && isOtherHeard;
     }
 
@@ -102,7 +102,7 @@ sealed class PlayingSound
 
     public void Stop(bool fade)
     {
-        if (!fade || Settings.FadeOut <= 0 || IsStandingStill) IsStoppedAtOnce = true;
+        if (!fade || Settings.FadeOut <= 0 || IsStandingStill) IsBeingCutOff = true;
         else if (!IsFadingOut) m_fadeOutSeconds = 0;
     }
 
@@ -123,7 +123,7 @@ sealed class PlayingSound
             m_framesUntilStart -= frames;
             return;
         }
-        bool isSilent = IsStoppedAtOnce || IsStandingStill || IsDuplicate;
+        bool isSilent = IsBeingCutOff || IsStandingStill || IsDuplicate;
         float targetGain = isSilent ? 0 : Volume * Group.Volume * speechGain * ComputeFade();
         bool isFirstMix = m_gain < 0;
         if (isFirstMix) m_gain = targetGain;
@@ -225,8 +225,8 @@ sealed class PlayingSound
         int slot = blockNumber % 2, leftIndex = slot * 2;
         if (m_blockNumbers[slot] == blockNumber) return leftIndex;
         m_blockNumbers[slot] = blockNumber;
-        bool isFirstUse = m_blocks[leftIndex].Length == 0;
-        if (isFirstUse)
+        bool isSlotUnused = m_blocks[leftIndex].Length == 0;
+        if (isSlotUnused)
         {
             bool isStereo = m_wave.Channels == 2;
             m_blocks[leftIndex] = new float[Wave.BlockFrames];

@@ -6,7 +6,7 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 sealed class WavePaths
 {
-    const int MaxPaths = 4, PredictingSamples = Wave.PredictingSamples, Frames = Wave.BlockFrames;
+    const int MaxPaths = 4, PredictingSamples = Wave.PredictingSamples, BlockFrames = Wave.BlockFrames;
 
     struct SamplePath
     {
@@ -16,7 +16,8 @@ sealed class WavePaths
     }
 
     readonly SamplePath[] m_paths = new SamplePath[MaxPaths], m_nextPaths = new SamplePath[MaxPaths];
-    readonly byte[] m_previousPathIndices = new byte[MaxPaths * Frames], m_pathNibbles = new byte[MaxPaths * Frames];
+    readonly byte[] m_previousPathIndices = new byte[MaxPaths * BlockFrames],
+        m_pathNibbles = new byte[MaxPaths * BlockFrames];
 
     /// <param name="samples">The last samples before the block. Those of the block are written behind them.</param>
     public void Encode(ReadOnlySpan<int> targets, Span<int> samples,
@@ -28,7 +29,7 @@ sealed class WavePaths
         samples[..PredictingSamples].CopyTo(lastSamples);
         m_paths[0] = new() { StepIndex = stepIndex }; // all paths begin with this one
         int pathCount = 1;
-        for (int i = 0; i < Frames; i++)
+        for (int i = 0; i < BlockFrames; i++)
         {
             int nextPathCount = 0;
             for (int pathIndex = 0; pathIndex < pathCount; pathIndex++)
@@ -55,12 +56,12 @@ sealed class WavePaths
             }
             pathCount = nextPathCount;
         }
-        for (int i = Frames - 1, pathIndex = 0; i >= 0; i--)
+        for (int i = BlockFrames - 1, pathIndex = 0; i >= 0; i--)
         {
             nibbles[i] = m_pathNibbles[i * MaxPaths + pathIndex];
             pathIndex = m_previousPathIndices[i * MaxPaths + pathIndex];
         }
-        for (int i = 0; i < Frames; i++)
+        for (int i = 0; i < BlockFrames; i++)
             samples[PredictingSamples + i] =
                 Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref stepIndex);
     }

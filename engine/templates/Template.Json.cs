@@ -103,7 +103,7 @@ public sealed partial class Template
                 : json.Deserialize(type, AssetLibrary.Json));
         return Binder.IsSceneType(type)
             ? ReadReference(json.GetString()!, type)
-            : new AssetValue(library.Link(json.GetString()!), type);
+            : new AssetValue(library.ReferenceTo(json.GetString()!), type);
     }
 
     // Reads a material: {"shader":"Decal","_Cutoff":[1,0,0,0],"_Mask":"Img/Mask.png"}

@@ -29,10 +29,10 @@ sealed class ComponentValue(int objectIndex, int componentIndex) : TemplateValue
     public override object? CreateFor(SceneObject[] copies) => copies[objectIndex].Components[componentIndex];
 }
 
-sealed class AssetValue(AssetLink link, Type type) : TemplateValue
+sealed class AssetValue(AssetReference reference, Type type) : TemplateValue
 {
-    public string Path => link.Path;
-    public override object? CreateFor(SceneObject[] copies) => link.Read(type);
+    public string Path => reference.Path;
+    public override object? CreateFor(SceneObject[] copies) => reference.Read(type);
 }
 
 /// <summary>An array or a list.</summary>

@@ -17,6 +17,9 @@ public sealed class TextLayout
     const string NeverFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NeverLast = "「『（［｛〔〈《【([{‘“";
 
+    /// <summary>The mark after which letters have the colour again that they had before the last one began.</summary>
+    public const string EndOfColour = "[-]";
+
     const int FirstEastAsianLetter = 0x2E80;
 
     /// <summary>
@@ -113,11 +116,10 @@ public sealed class TextLayout
     /// <param name="colour">The colour that begins here; null for the mark that ends the last colour.</param>
     static bool IsColourMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
     {
-        const string endMark = "[-]";
         const int markLength = 8, markLengthWithAlpha = 10;
-        length = endMark.Length;
+        length = EndOfColour.Length;
         colour = null;
-        if (text.StartsWith(endMark)) return true;
+        if (text.StartsWith(EndOfColour)) return true;
         length = text.IndexOf(']') + 1;
         if (length is not (markLength or markLengthWithAlpha) || text[1] == '#'
             || !Colour.TryParse(text[1..(length - 1)], out var parsedColour))

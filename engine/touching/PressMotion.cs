@@ -11,13 +11,13 @@ public sealed class PressMotion : Component, ITouchReceiver
     const float SinkDuration = 0.06f, ReturnDuration = 0.12f, RiseDuration = 0.08f, ShakeDuration = 0.2f;
 
     /// <summary>How high a button's face springs when it returns, and rises under the mouse.</summary>
-    const float SpringHeight = 1, HoverHeight = 2;
+    const float SpringLift = 1, HoverLift = 2;
 
     const float ShakeDistance = 3;
     const int ShakeCount = 2;
 
     /// <summary>The length of the shadow for each unit by which the face rises.</summary>
-    const float ShadowPerHeight = 2.5f;
+    const float ShadowPerLift = 2.5f;
 
     /// <summary>The part of the button that moves.</summary>
     [Authored]
@@ -26,9 +26,9 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>How far the face sinks when it is pressed.</summary>
     [Authored]
     public float Way { get; set; } = 4;
-    float PressedHeight => -Way; // the pressed face lies below its usual height
+    float PressedLift => -Way; // the pressed face lies below its usual height
 
-    float m_faceRestY, m_startHeight, m_targetHeight, m_faceHeight, m_shakeOffset;
+    float m_faceRestY, m_startLift, m_targetLift, m_faceLift, m_shakeOffset;
     float m_motionTime = ReturnDuration, m_shakeTime = ShakeDuration;
     bool m_isPressed, m_isUnderMouse, m_isDisabled;
     Sprite? m_sprite;
@@ -74,17 +74,17 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     void StartMotion()
     {
-        m_startHeight = m_faceHeight;
-        m_targetHeight = ChooseTargetHeight();
+        m_startLift = m_faceLift;
+        m_targetLift = ChooseTargetLift();
         m_motionTime = 0;
     }
 
     /// <summary>Returns the height at which the face rests while nothing changes.</summary>
-    float ChooseTargetHeight()
+    float ChooseTargetLift()
     {
         if (m_isDisabled) return 0;
-        if (m_isPressed) return PressedHeight;
-        return m_isUnderMouse ? HoverHeight : 0;
+        if (m_isPressed) return PressedLift;
+        return m_isUnderMouse ? HoverLift : 0;
     }
 
     protected override void Animate(float step)
@@ -95,16 +95,16 @@ public sealed class PressMotion : Component, ITouchReceiver
             MoveFaceSideways(m_shakeTime < ShakeDuration
                 ? ShakeDistance * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
         }
-        bool isSpringingBack = m_targetHeight >= 0 && m_startHeight < 0;
+        bool isSpringingBack = m_targetLift >= 0 && m_startLift < 0;
         float duration = isSpringingBack ? ReturnDuration : RiseDuration;
-        if (m_targetHeight < 0) duration = SinkDuration;
+        if (m_targetLift < 0) duration = SinkDuration;
         if (m_motionTime >= duration) return;
         m_motionTime = Math.Min(m_motionTime + step, duration);
         float progress = m_motionTime / duration;
-        float springHeight = isSpringingBack ? SpringHeight * MathF.Sin(progress * MathF.PI) * progress : 0;
+        float springLift = isSpringingBack ? SpringLift * MathF.Sin(progress * MathF.PI) * progress : 0;
         bool hasArrived = m_motionTime >= duration;
-        float movingHeight = m_startHeight + (m_targetHeight - m_startHeight) * progress + springHeight;
-        SetFaceHeight(hasArrived ? m_targetHeight : movingHeight);
+        float movingLift = m_startLift + (m_targetLift - m_startLift) * progress + springLift;
+        SetFaceLift(hasArrived ? m_targetLift : movingLift);
     }
 
     protected override void Hidden()
@@ -115,7 +115,7 @@ public sealed class PressMotion : Component, ITouchReceiver
         m_isPressed = false;
         m_isUnderMouse = false;
         MoveFaceSideways(0);
-        SetFaceHeight(0);
+        SetFaceLift(0);
     }
 
     void MoveFaceSideways(float offset)
@@ -132,22 +132,22 @@ public sealed class PressMotion : Component, ITouchReceiver
     void UpdateFaceRestY()
     {
         float y = Face.Position.Y;
-        if (m_faceHeight == 0) m_faceRestY = y;
+        if (m_faceLift == 0) m_faceRestY = y;
         else
         {
-            bool wasMovedByOthers = y != m_faceRestY + m_faceHeight && y != m_faceRestY;
-            if (wasMovedByOthers) m_faceRestY = y - m_faceHeight;
+            bool wasMovedByOthers = y != m_faceRestY + m_faceLift && y != m_faceRestY;
+            if (wasMovedByOthers) m_faceRestY = y - m_faceLift;
         }
     }
 
-    void SetFaceHeight(float height)
+    void SetFaceLift(float lift)
     {
-        if (height == m_faceHeight) return;
+        if (lift == m_faceLift) return;
         UpdateFaceRestY();
-        Face.Position = Face.Position with { Y = m_faceRestY + height };
-        m_faceHeight = height;
-        if (height <= 0 && m_sprite is not { ShadowDistance: > 0 }) return;
+        Face.Position = Face.Position with { Y = m_faceRestY + lift };
+        m_faceLift = lift;
+        if (lift <= 0 && m_sprite is not { ShadowDistance: > 0 }) return;
         m_sprite ??= Face.FindFirst<Sprite>();
-        if (m_sprite != null) m_sprite.ShadowDistance = Math.Max(0, height) * ShadowPerHeight;
+        if (m_sprite != null) m_sprite.ShadowDistance = Math.Max(0, lift) * ShadowPerLift;
     }
 }

@@ -63,7 +63,7 @@ public sealed class TouchSystem
         else m_disabledAreas.Remove(area);
     }
 
-    float PixelScale => Math.Max(m_scene.Painter.Size.Y / 640, 0.1f);
+    float PixelScale => Math.Max(m_scene.Painter.Size.Y / UiRoot.DesignHeight, 0.1f);
 
     public void Select(SceneObject? thing)
     {
@@ -177,8 +177,8 @@ public sealed class TouchSystem
         Dragged?.Invoke(thing, finger.Delta);
         CallHandlers(thing, static e => e.Drag, finger.Delta, static (r, distance) => r.OnDrag(distance));
         if (finger.HoveredObject == finger.DragTarget) return;
-        if (finger.DragTarget.LiveOrNull() is { } leftObject)
-            CallHandlers(leftObject, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
+        if (finger.DragTarget.LiveOrNull() is { } previousObject)
+            CallHandlers(previousObject, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
         finger.DragTarget = finger.HoveredObject;
         DraggedOver?.Invoke(thing, finger.HoveredObject);
         if (finger.HoveredObject is { } hoveredObject)
@@ -276,10 +276,10 @@ public sealed class TouchSystem
         var touchedObject = FindTouched(position, out _);
         if (touchedObject != m_hoveredObject)
         {
-            if (m_hoveredObject.LiveOrNull() is { } leftObject)
-                CallHandlers(leftObject, static e => e.Hover, false, static (r, on) => r.OnHover(on));
+            if (m_hoveredObject.LiveOrNull() is { } previousObject)
+                CallHandlers(previousObject, static e => e.Hover, false, static (r, on) => r.OnHover(on));
             m_hoveredObject = touchedObject;
-            touches.SetPointer(touchedObject?.Get<PressMotion>() is { IsDisabled: false });
+            touches.SetPointer(isOverButton: touchedObject?.Get<PressMotion>() is { IsDisabled: false });
             if (touchedObject != null)
                 CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
@@ -305,22 +305,23 @@ public sealed class TouchSystem
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {
-            var candidate = cameras[i];
-            if (candidate.Target != null || !candidate.PixelArea.Contains(position)) continue;
-            Vector3 rayStart = candidate.ScreenToScene(new(position, -MaxTouchDepth)),
-                rayEnd = candidate.ScreenToScene(new(position, MaxTouchDepth));
-            if (candidate.Perspective) rayStart = candidate.Object.ScenePosition;
+            var candidateCamera = cameras[i];
+            if (candidateCamera.DrawsIntoTexture || !candidateCamera.PixelArea.Contains(position)) continue;
+            Vector3 rayStart = candidateCamera.ScreenToScene(new(position, -MaxTouchDepth)),
+                rayEnd = candidateCamera.ScreenToScene(new(position, MaxTouchDepth));
+            if (candidateCamera.Perspective) rayStart = candidateCamera.Object.ScenePosition;
             TouchArea? frontArea = null;
             (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness) frontRank = default;
             foreach (var area in m_areas) TakeIfInFront(area);
             if (includesDisabled) foreach (var area in m_disabledAreas) TakeIfInFront(area);
             if (frontArea == null) continue;
-            camera = candidate;
+            camera = candidateCamera;
             return frontArea.Object;
 
             void TakeIfInFront(TouchArea area)
             {
-                if (!candidate.DrawsLayer(area.Object.Layer) || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
+                if (!candidateCamera.DrawsLayer(area.Object.Layer)
+                    || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
                 var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);
                 // Of two areas at the same depth, such as a button and the window under it, the later one is in front.
                 if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0))

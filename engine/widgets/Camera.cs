@@ -6,7 +6,7 @@ public sealed class Camera : Component
     const float NearDistance = 0.01f;
     static int s_lastSerial;
     int m_depth;
-    Geometry? m_picture;
+    Geometry? m_effectQuad;
 
     internal readonly int Serial = ++s_lastSerial;
 
@@ -38,6 +38,7 @@ public sealed class Camera : Component
     /// <summary>The texture that the camera draws into; null for the window.</summary>
     [Authored]
     public Texture? Target { get; set; }
+    internal bool DrawsIntoTexture => Target != null;
 
     /// <summary>The material through which the camera's finished picture is drawn again; null for none.</summary>
     public Material? Effect { get; set; }
@@ -74,7 +75,7 @@ public sealed class Camera : Component
     protected override void Hidden()
     {
         Canvas.Current.Remove(this);
-        FreePicture();
+        FreeEffectQuad();
     }
 
     /// <summary>The area that the camera fills, in pixels from the lower left of the window or target.</summary>
@@ -165,23 +166,23 @@ public sealed class Camera : Component
     }
 
     /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
-    internal Geometry GetPictureFor(Material effect, int width, int height)
+    internal Geometry GetEffectQuad(Material effect, int width, int height)
     {
-        if (m_picture is { } currentPicture && currentPicture.Batches[0] is var batch && batch.Material == effect
-            && (batch.Texture.Width, batch.Texture.Height) == (width, height)) return currentPicture;
-        FreePicture();
-        m_picture = new();
-        var corners = m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1);
+        if (m_effectQuad is { } currentQuad && currentQuad.Batches[0] is var batch && batch.Material == effect
+            && (batch.Texture.Width, batch.Texture.Height) == (width, height)) return currentQuad;
+        FreeEffectQuad();
+        m_effectQuad = new();
+        var corners = m_effectQuad.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1);
         Quads.Set(corners, left: -1, bottom: -1, right: 1, top: 1, u0: 0, v0: 0, u1: 1, v1: 1, Colour.White);
-        return m_picture;
+        return m_effectQuad;
     }
 
-    void FreePicture()
+    void FreeEffectQuad()
     {
-        if (m_picture == null) return;
-        m_picture.Batches[0].Texture.Dispose();
-        m_picture.Dispose();
-        m_picture = null;
+        if (m_effectQuad == null) return;
+        m_effectQuad.Batches[0].Texture.Dispose();
+        m_effectQuad.Dispose();
+        m_effectQuad = null;
     }
 
     /// <summary>

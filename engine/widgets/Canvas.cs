@@ -56,7 +56,7 @@ public sealed class Canvas : IDisposable
     public event Action? Resized;
 
     /// <summary>All cameras that are on, those drawn last at the end.</summary>
-    public ListView<Camera> Cameras
+    public ReadOnlyItems<Camera> Cameras
     {
         get
         {
@@ -99,7 +99,7 @@ public sealed class Canvas : IDisposable
     {
         Panel? panel = null;
         widget.OpacityAbove = null;
-        widget.GroupAbove = null;
+        widget.DrawGroupAbove = null;
         // Panel, opacity and group are found in one loop, because it runs for every widget of a page that opens.
         for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
             foreach (var component in ancestor.Components)
@@ -107,7 +107,7 @@ public sealed class Canvas : IDisposable
                 {
                     case Panel { IsDiscarded: false } ancestorPanel: panel ??= ancestorPanel; break;
                     case Opacity { IsDiscarded: false } opacity: widget.OpacityAbove ??= opacity; break;
-                    case DrawGroup { IsDiscarded: false } group: widget.GroupAbove ??= group; break;
+                    case DrawGroup { IsDiscarded: false } group: widget.DrawGroupAbove ??= group; break;
                 }
         int layer = widget.Object.Layer;
         var drawList = panel?.DrawListOf(layer)
@@ -127,7 +127,7 @@ public sealed class Canvas : IDisposable
     {
         if (!m_labelsToRedrawSharply.Contains(label)) m_labelsToRedrawSharply.Add(label);
     }
-    internal void ReportLettersFull() => m_isLetterAtlasFull = true;
+    internal void ReportLetterAtlasFull() => m_isLetterAtlasFull = true;
 
     /// <summary>Lets some cameras draw the next frame into a texture as well.</summary>
     /// <param name="target">A texture as large as the window.</param>
@@ -158,7 +158,7 @@ public sealed class Canvas : IDisposable
             bool isFirstCamera = true; // the first one clears the texture
             foreach (var camera in Cameras)
             {
-                if (camera.Target != null || camera.Depth < minDepth || camera.Depth >= depthLimit) continue;
+                if (camera.DrawsIntoTexture || camera.Depth < minDepth || camera.Depth >= depthLimit) continue;
                 DrawWidgets(camera, target, camera.PixelArea, isFirstCamera);
                 isFirstCamera = false;
             }
@@ -233,17 +233,17 @@ public sealed class Canvas : IDisposable
     {
         var painter = m_scene.Painter;
         var pixels = camera.PixelArea;
-        bool isShifted = camera.Target == null && camera.Depth < m_cameraShift.DepthLimit;
+        bool isShifted = !camera.DrawsIntoTexture && camera.Depth < m_cameraShift.DepthLimit;
         if (isShifted) pixels = pixels.Moved(m_cameraShift.Offset);
-        if (camera.Effect is { } effect && camera.Target == null)
+        if (camera.Effect is { } effect && !camera.DrawsIntoTexture)
         {
-            var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
-            var texture = picture.Batches[0].Texture;
+            var effectQuad = camera.GetEffectQuad(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
+            var texture = effectQuad.Batches[0].Texture;
             DrawWidgets(camera, texture, new(0, 0, texture.Width, texture.Height), clearsTarget: true);
             painter.SetView(target: null, pixels, camera.Clears);
-            painter.Draw(picture, Matrix4x4.Identity);
+            painter.Draw(effectQuad, Matrix4x4.Identity);
         }
-        else DrawWidgets(camera, camera.Target, pixels, camera.Clears);
+        else DrawWidgets(camera, camera.Target, pixels, clearsTarget: camera.Clears);
     }
 
     void DrawWidgets(Camera camera, Texture? target, Area pixels, bool clearsTarget)

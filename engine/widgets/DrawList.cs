@@ -10,7 +10,7 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
     static readonly Comparison<Widget?> s_farToNearOrder = static (a, b) =>
     {
         int order = b!.Distance.CompareTo(a!.Distance);
-        if (order == 0) order = (a.GroupAbove?.Serial ?? 0).CompareTo(b.GroupAbove?.Serial ?? 0);
+        if (order == 0) order = (a.DrawGroupAbove?.Serial ?? 0).CompareTo(b.DrawGroupAbove?.Serial ?? 0);
         return order != 0 ? order : Compare(a, b);
     };
     readonly List<Widget?> m_widgets = [];
@@ -29,7 +29,7 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
         widget.Index = m_widgets.Count;
         widget.IsStale = false;
         m_widgets.Add(widget);
-        Reorder();
+        SortWidgetsAgain();
     }
 
     public void Remove(Widget widget)
@@ -41,7 +41,7 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
         QueueForRebuild();
     }
 
-    public void Reorder()
+    public void SortWidgetsAgain()
     {
         m_mustRebuild = m_mustSort = true;
         QueueForRebuild();
@@ -80,7 +80,7 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
         m_camera = camera;
         if (!IsSortedFarToNear || camera.Object.Forward == m_viewDirection) return;
         m_viewDirection = camera.Object.Forward;
-        Reorder();
+        SortWidgetsAgain();
     }
 
     public void Update()

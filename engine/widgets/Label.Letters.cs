@@ -61,9 +61,9 @@ public sealed partial class Label
     /// <summary>
     /// The letters that are drawn, each with the lower left and the upper right corner of its picture in the scene.
     /// </summary>
-    internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
+    internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> DrawnLetters()
     {
-        int letterCount = Math.Min(m_layout.Letters.Length, m_shownLetters),
+        int letterCount = Math.Min(m_layout.Letters.Length, m_shownLetterCount),
             visibleCount = m_glyphs.Take(letterCount).Count(static glyph => glyph is { Width: > 0 });
         // The quads of an outline or a shadow stand before those of the letters.
         int quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount);
@@ -198,7 +198,7 @@ public sealed partial class Label
                 var outlineKey = new GlyphKey(m_weight, letters[i].Code, pixels, outlineQuarterPixels, pixelQuarter);
                 m_effectGlyphs[i] = atlas.Find(outlineKey);
             }
-            if (m_glyphs[i] == null) Canvas.Current.ReportLettersFull();
+            if (m_glyphs[i] == null) Canvas.Current.ReportLetterAtlasFull();
         }
         m_hasGlyphs = true;
         m_atlasGeneration = atlas.Generation;
@@ -230,7 +230,7 @@ public sealed partial class Label
         float textHeight = lines.Length * lineDistance;
         float top = area.Y + Pivot.Fraction().Y * (area.Height - textHeight) + textHeight;
         float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
-        int letterCount = Math.Min(letters.Length, m_shownLetters), lineIndex = -1;
+        int letterCount = Math.Min(letters.Length, m_shownLetterCount), lineIndex = -1;
         float textureWidth = texture.Width, textureHeight = texture.Height;
         float left = 0, baseline = 0;
         for (int i = 0; i < letterCount; i++)

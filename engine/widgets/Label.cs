@@ -18,7 +18,7 @@ public sealed partial class Label : Widget
     TextFit m_fit;
     TextEffect m_effect;
     Colour m_effectColour = Colour.Black, m_gradientTop = Colour.White, m_gradientBottom = Colour.White;
-    int m_shownLetters = int.MaxValue;
+    int m_shownLetterCount = int.MaxValue;
     Action? m_onReadyToDraw;
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed partial class Label : Widget
             accentCount = isAccent ? accentCount + 1 : 0;
             if (accentCount > maxAccents) continue;
             escapedText.Append(rune);
-            if (rune.Value == '[') escapedText.Append(NoMark);
+            if (rune.Value == '[') escapedText.Append(BracketEscape);
         }
         return escapedText.ToString();
     }
@@ -48,7 +48,7 @@ public sealed partial class Label : Widget
     /// Put behind a "[" of the text itself, so that it isn't read as the beginning of a colour mark. Labels don't show
     /// this letter.
     /// </summary>
-    internal const char NoMark = '\u0001';
+    internal const char BracketEscape = '\u0001';
 
     [Authored]
     public string Text
@@ -146,8 +146,8 @@ public sealed partial class Label : Widget
     [Authored]
     public int ShownLetters
     {
-        get => m_shownLetters;
-        set { if (m_shownLetters != value) { m_shownLetters = value; Redraw(); } }
+        get => m_shownLetterCount;
+        set { if (m_shownLetterCount != value) { m_shownLetterCount = value; Redraw(); } }
     }
 
     /// <summary>Called once, when the text is ready to be drawn as it is, and then forgotten.</summary>

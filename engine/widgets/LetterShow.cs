@@ -3,7 +3,7 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Shows the letters of its object's label one after another.</summary>
 public sealed class LetterShow : Component
 {
-    float m_shownLetters = float.PositiveInfinity;
+    float m_shownLetterCount = float.PositiveInfinity;
 
     [Authored] public float LettersPerSecond { get; set; } = 30;
 
@@ -13,7 +13,7 @@ public sealed class LetterShow : Component
     public bool IsPaused { get; private set; }
 
     /// <summary>Whether all letters are shown.</summary>
-    public bool IsDone => Object.Get<Label>() is not { } label || m_shownLetters >= label.LetterCount;
+    public bool IsDone => Object.Get<Label>() is not { } label || m_shownLetterCount >= label.LetterCount;
 
     /// <summary>Hides the letters and shows them anew, from the first one.</summary>
     public void Play()
@@ -34,17 +34,17 @@ public sealed class LetterShow : Component
 
     public void Advance(float seconds)
     {
-        if (!IsPaused && !IsDone) ShowLetters(m_shownLetters + seconds * LettersPerSecond);
+        if (!IsPaused && !IsDone) ShowLetters(m_shownLetterCount + seconds * LettersPerSecond);
     }
 
     protected override void Tick(float step)
     {
-        if (MovesItself) Advance(step);
+        if (MovesItself) Advance(step); // otherwise code lets the letters appear
     }
 
     void ShowLetters(float letters)
     {
-        m_shownLetters = letters;
+        m_shownLetterCount = letters;
         if (Object.Get<Label>() is { } label)
             label.ShownLetters = letters >= label.LetterCount ? int.MaxValue : (int)letters;
     }

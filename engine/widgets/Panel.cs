@@ -6,7 +6,7 @@ public sealed class Panel : Component
     static int s_lastSerial;
     readonly List<DrawList> m_drawLists = [];
     int m_depth;
-    bool m_isFarToNear;
+    bool m_drawsFarToNear;
     Panel? m_panelAbove;
     int m_knownNestingVersion;
 
@@ -47,11 +47,11 @@ public sealed class Panel : Component
     [Authored]
     public bool FarToNear
     {
-        get => m_isFarToNear;
+        get => m_drawsFarToNear;
         set
         {
-            m_isFarToNear = value;
-            foreach (var drawList in m_drawLists) drawList.Reorder();
+            m_drawsFarToNear = value;
+            foreach (var drawList in m_drawLists) drawList.SortWidgetsAgain();
         }
     }
 

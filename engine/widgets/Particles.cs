@@ -28,7 +28,7 @@ public sealed class Particles : Widget
         set
         {
             m_atlas = value;
-            DrawList?.Reorder();
+            DrawList?.SortWidgetsAgain();
         }
     }
 

@@ -16,7 +16,7 @@ public class Picture : Widget
             if (m_texture == value && m_part == null) return;
             m_texture = value;
             m_part = null;
-            DrawList?.Reorder();
+            DrawList?.SortWidgetsAgain();
         }
     }
 
@@ -29,7 +29,7 @@ public class Picture : Widget
             if (m_part == value) return;
             m_part = value;
             m_texture = value?.Texture;
-            DrawList?.Reorder();
+            DrawList?.SortWidgetsAgain();
         }
     }
 
@@ -51,9 +51,9 @@ public class Picture : Widget
     protected internal override Texture? SourceTexture => m_texture;
     protected internal override int RankAtEqualDepth => 1;
     protected internal override int CountQuads() =>
-        m_texture == null ? 0 : PaintedAreas?.Count ?? (IsSoft ? Quads.SoftenedCount : 1);
+        m_texture == null ? 0 : PaintedAreas?.Count ?? (NeedsSoftEdges ? Quads.SoftenedCount : 1);
 
-    bool IsSoft => Material == null && IsTurned;
+    bool NeedsSoftEdges => Material == null && IsTurned;
 
     /// <summary>
     /// The parts to draw; null for all. A material may show something even where the texture is empty.
@@ -89,6 +89,6 @@ public class Picture : Widget
         }
         if (m_isMirrored) (u0, u1) = (u1, u0);
         Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);
-        return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
+        return NeedsSoftEdges ? Quads.Soften(corners, PixelSize) : 1;
     }
 }

@@ -91,7 +91,8 @@ public class Sprite : Widget
     public void FitToSprite()
     {
         if (m_record == null || m_atlas == null) return;
-        (Width, Height) = (m_record.Body.X / m_atlas.PixelsPerUnit, m_record.Body.Y / m_atlas.PixelsPerUnit);
+        var size = m_record.SizeWithoutPad / m_atlas.PixelsPerUnit;
+        (Width, Height) = (size.X, size.Y);
     }
 
     void FindRecord()
@@ -105,7 +106,7 @@ public class Sprite : Widget
         if (OwnSize) FitToSprite();
         bool keepsPlaceAmongQuads = hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture;
         if (keepsPlaceAmongQuads) Redraw();
-        else DrawList?.Reorder();
+        else DrawList?.SortWidgetsAgain();
     }
 
     protected internal override Texture? SourceTexture => m_record == null ? null : m_atlas!.Texture;
@@ -113,7 +114,7 @@ public class Sprite : Widget
     protected internal override int CountQuads()
     {
         if (m_record == null || m_filledShare <= 0) return 0;
-        int quadCount = IsSoft ? Quads.SoftenedCount : 1;
+        int quadCount = NeedsSoftEdges ? Quads.SoftenedCount : 1;
         if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quadCount = 9;
         else if (m_kind == SpriteKind.Tiled)
             quadCount = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
@@ -123,7 +124,7 @@ public class Sprite : Widget
     }
 
     /// <summary>Whether the edges have to be softened. Sprites with pads end softly by themselves.</summary>
-    bool IsSoft
+    bool NeedsSoftEdges
     {
         get
         {
@@ -171,7 +172,8 @@ public class Sprite : Widget
         if (record.HasPad)
         {
             var pad = MirrorEdges(record.Pad);
-            float unitsPerPixelX = area.Width / record.Body.X, unitsPerPixelY = area.Height / record.Body.Y;
+            float unitsPerPixelX = area.Width / record.SizeWithoutPad.X;
+            float unitsPerPixelY = area.Height / record.SizeWithoutPad.Y;
             left -= pad.Left * unitsPerPixelX;
             right += pad.Right * unitsPerPixelX;
             bottom -= pad.Bottom * unitsPerPixelY;
@@ -193,7 +195,7 @@ public class Sprite : Widget
         }
         var (u0, u1) = m_isMirrored ? (shownEdges.Z, shownEdges.X) : (shownEdges.X, shownEdges.Z);
         Quads.Set(corners, left, bottom, right, top, u0, shownEdges.Y, u1, shownEdges.W, Tint);
-        return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
+        return NeedsSoftEdges ? Quads.Soften(corners, PixelSize) : 1;
     }
 
     /// <summary>
@@ -204,7 +206,7 @@ public class Sprite : Widget
     {
         get
         {
-            if (m_atlas!.Texture is not { IsAnalysed: true, PaintedAreas: { } areas }) return m_textureEdges;
+            if (m_atlas!.Texture is not { ArePaintedAreasKnown: true, PaintedAreas: { } areas }) return m_textureEdges;
             var (minCorner, maxCorner) = (new Vector2(m_textureEdges.Z, m_textureEdges.W),
                 new Vector2(m_textureEdges.X, m_textureEdges.Y));
             for (int i = 0; i < areas.Count; i++)

@@ -11,20 +11,20 @@ static class SpriteCut
     {
         bool isRound = fillWay >= FillWay.Clockwise;
         if (isRound) return CutRound(corners, quadCount, area, filledShare, fillWay == FillWay.Clockwise);
-        var (keptSide, edge) = fillWay switch
+        var (towardKeptPart, edge) = fillWay switch
         {
             FillWay.Right => (new Vector2(-1, 0), area.X + filledShare * area.Width),
             FillWay.Left => (new Vector2(1, 0), area.Right - filledShare * area.Width),
             FillWay.Up => (new Vector2(0, -1), area.Y + filledShare * area.Height),
             _ => (new Vector2(0, 1), area.Top - filledShare * area.Height),
         };
-        float edgeAlongKeptSide = edge * (keptSide.X + keptSide.Y);
+        float edgeDistance = edge * (towardKeptPart.X + towardKeptPart.Y);
         int keptQuadCount = 0;
         Span<Vertex> shape = stackalloc Vertex[8];
         for (int i = 0; i < quadCount; i++)
         {
             Quads.At(corners, i).CopyTo(shape);
-            int keptCornerCount = ClipShape(shape, cornerCount: 4, keptSide, edgeAlongKeptSide);
+            int keptCornerCount = ClipShape(shape, cornerCount: 4, towardKeptPart, edgeDistance);
             bool isWhollyCutOff = keptCornerCount != 4;
             if (isWhollyCutOff) continue;
             shape[..4].CopyTo(Quads.At(corners, keptQuadCount));
@@ -36,8 +36,8 @@ static class SpriteCut
     static int CutRound(Span<Vertex> corners, int quadCount, Area area, float filledShare, bool isClockwise)
     {
         var centre = area.Centre;
-        float growthSide = isClockwise ? 1 : -1;
-        var firstHalfSide = new Vector2(growthSide, 0);
+        float turnSign = isClockwise ? 1 : -1;
+        var towardFirstHalf = new Vector2(turnSign, 0);
         const int maxQuadsOnStack = 9;
         Span<Vertex> source = quadCount <= maxQuadsOnStack
             ? stackalloc Vertex[maxQuadsOnStack * 4]
@@ -52,13 +52,14 @@ static class SpriteCut
                 if (passedAngle <= 0) continue;
                 // The sprite fills like the face of a clock: a hand passes first one half of the circle, then the
                 // other. In each half, what the hand has passed is kept.
-                var halfSide = halfIndex == 0 ? firstHalfSide : -firstHalfSide;
-                var passedSide = new Vector2(-MathF.Cos(passedAngle) * growthSide, MathF.Sin(passedAngle))
+                var towardHalf = halfIndex == 0 ? towardFirstHalf : -towardFirstHalf;
+                var towardPassedPart = new Vector2(-MathF.Cos(passedAngle) * turnSign, MathF.Sin(passedAngle))
                     * (halfIndex == 0 ? 1 : -1);
                 Quads.At(source, i).CopyTo(shape);
-                int cornerCount = ClipShape(shape, cornerCount: 4, halfSide, Vector2.Dot(halfSide, centre));
+                int cornerCount = ClipShape(shape, cornerCount: 4, towardHalf, Vector2.Dot(towardHalf, centre));
                 if (passedAngle < MathF.PI)
-                    cornerCount = ClipShape(shape, cornerCount, passedSide, Vector2.Dot(passedSide, centre));
+                    cornerCount = ClipShape(shape, cornerCount,
+                        towardPassedPart, Vector2.Dot(towardPassedPart, centre));
                 // The shape is covered with quads that all share its first corner.
                 for (int corner = 1; corner + 1 < cornerCount; corner += 2, keptQuadCount++)
                 {
@@ -71,9 +72,9 @@ static class SpriteCut
     }
 
     /// <summary>Cuts a convex shape at an edge, and returns how many corners the kept part has.</summary>
-    /// <param name="keptSide">The direction from the edge to the kept part.</param>
-    /// <param name="edgeAlongKeptSide">How far the edge is from the origin in that direction.</param>
-    static int ClipShape(Span<Vertex> shape, int cornerCount, Vector2 keptSide, float edgeAlongKeptSide)
+    /// <param name="towardKeptPart">The direction from the edge to the kept part.</param>
+    /// <param name="edgeDistance">How far the edge is from the origin in that direction.</param>
+    static int ClipShape(Span<Vertex> shape, int cornerCount, Vector2 towardKeptPart, float edgeDistance)
     {
         Span<Vertex> keptCorners = stackalloc Vertex[8];
         int keptCornerCount = 0;
@@ -96,6 +97,6 @@ static class SpriteCut
         return keptCornerCount;
 
         float DistanceInside(in Vertex corner) =>
-            corner.Place.X * keptSide.X + corner.Place.Y * keptSide.Y - edgeAlongKeptSide;
+            corner.Place.X * towardKeptPart.X + corner.Place.Y * towardKeptPart.Y - edgeDistance;
     }
 }

@@ -13,5 +13,5 @@ public sealed record SpriteRecord(string Name, float X, float Y,
 {
     public bool HasSlice { get; } = Slice != default;
     public bool HasPad { get; } = Pad != default;
-    public Vector2 Body => new(Width - Pad.Left - Pad.Right, Height - Pad.Top - Pad.Bottom);
+    public Vector2 SizeWithoutPad => new(Width - Pad.Left - Pad.Right, Height - Pad.Top - Pad.Bottom);
 }

@@ -21,7 +21,7 @@ public class Widget : Component
     internal bool IsStale;
     internal Texture? DrawnTexture;
     internal Opacity? OpacityAbove;
-    internal DrawGroup? GroupAbove;
+    internal DrawGroup? DrawGroupAbove;
     internal float Distance;
 
     [Authored]
@@ -57,7 +57,7 @@ public class Widget : Component
     public int Depth
     {
         get => m_depth;
-        set { if (m_depth != value) { m_depth = value; DrawList?.Reorder(); } }
+        set { if (m_depth != value) { m_depth = value; DrawList?.SortWidgetsAgain(); } }
     }
 
     [Authored]
@@ -72,7 +72,7 @@ public class Widget : Component
     public Material? Material
     {
         get => m_material;
-        set { if (m_material != value) { m_material = value; DrawList?.Reorder(); } }
+        set { if (m_material != value) { m_material = value; DrawList?.SortWidgetsAgain(); } }
     }
 
     /// <summary>The rectangle in the object's own units.</summary>

@@ -29,15 +29,15 @@ public sealed class MessageGenerator : IIncrementalGenerator
             wireOrder.Insert(wireOrder.IndexOf(previousName) + 1, field.Name);
         }
 
-        string WriteCases(string call) =>
-            string.Concat(keys.Select((key, i) => $"            case {i}: {string.Format(call, key)}; break;\n"));
+        string WriteCases(string codeFormat) =>
+            string.Concat(keys.Select((key, i) => $"            case {i}: {string.Format(codeFormat, key)}; break;\n"));
         string packCalls = string.Concat(wireOrder.Select(key =>
             $"        packer.Key([{WritePackedBytes(key)}]); packer.Put({key});\n"));
         var cardFields = keys.Contains("deck_no")
             ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList()
             : [];
         var cardNames = cardFields.Select(field => field.Name).ToList();
-        string WriteCardValue(IFieldSymbol field, int i)
+        string WriteNewValueOf(IFieldSymbol field, int i)
         {
             bool canBeNull = field.Type.Name == "Nullable";
             return $"value[{i}]" + (canBeNull ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
@@ -50,7 +50,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
                 {
                     get => [{{string.Join(", ", cardNames)}}];
                     set => ({{string.Join(", ", cardNames)}}) =
-                        ({{string.Join(", ", cardFields.Select(WriteCardValue))}});
+                        ({{string.Join(", ", cardFields.Select(WriteNewValueOf))}});
                 }
 
             """;

@@ -39,8 +39,12 @@ public partial class WorldData
     public TitleRow[]? s_title;
     public LabelRow[]? s_label;
 
-    /// <summary>When rows of other tables are open.</summary>
-    public WindowRow[]? s_window;
+    /// <summary>What the server writes to players, mostly on presents.</summary>
+    public LabelRow[] TextsForPlayers => s_label!;
+    public AvailabilityRow[]? s_window;
+
+    /// <summary>When rows of other tables are sent to players.</summary>
+    public AvailabilityRow[] Availabilities => s_window!;
     public SkillRow[]? asset_skill;
     public SkillValueRow[]? asset_skill_value;
     public SkillLinkRow[]? asset_skill_link;
@@ -65,7 +69,7 @@ public partial class RewardRow
     public ItemEventInfoRootObject? reward;
 
     /// <summary>What narrows the occasion down, as the rank that was reached; null when nothing does.</summary>
-    public int? Detail => a; // the column "a" of the table
+    public int? OnlyFor => a; // the column "a" of the table
 
     /// <summary>What tables call an occasion or a deed.</summary>
     public static string ToNameInTables<T>(T value) where T : struct, Enum =>
@@ -76,7 +80,12 @@ public partial class RewardRow
 /// The text on presents from one source. Several texts for a source take turns, and {0} stands for the day or the place
 /// for which the present is given.
 /// </summary>
-[Message] public partial class LabelRow { public string? from, text; }
+[Message]
+public partial class LabelRow
+{
+    public string? from, text;
+    public string? Source => from;
+}
 
 /// <summary>A reward that can be found, with its weight among the finds of the same kind.</summary>
 [Message]
@@ -122,7 +131,7 @@ public partial class TitleRow
 
 /// <summary>The time in which a row of another table is sent to players; without an end the row stays.</summary>
 [Message]
-public partial class WindowRow
+public partial class AvailabilityRow
 {
     public string? table;
     public int id;

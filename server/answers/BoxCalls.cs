@@ -34,7 +34,7 @@ static class BoxCalls
         var expiredPresents = RemoveExpiredPresents(visit);
         var takenPresents = new List<UBoxObject>();
         var leftPresents = new List<UBoxObject>();
-        var emptyPresents = new List<UBoxObject>();
+        var emptiedPresents = new List<UBoxObject>();
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
             if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
@@ -46,12 +46,12 @@ static class BoxCalls
                     message = present.message
                 });
             present.num -= takenCount;
-            (present.num == 0 ? emptyPresents : leftPresents).Add(present);
+            (present.num == 0 ? emptiedPresents : leftPresents).Add(present);
         }
-        RemovePresents(visit, emptyPresents);
+        RemovePresents(visit, emptiedPresents);
         // Once the rewards of events and the sealed letters are taken, the home page must not announce them any more.
-        if (!visit.HasPresentFrom("event_place")) visit.Announce.event_finish_flag = 0;
-        if (!visit.HasPresentFrom("letters")) visit.Announce.change_item = null;
+        if (!visit.HasPresentFrom("event_place")) visit.Announcements.event_finish_flag = 0;
+        if (!visit.HasPresentFrom("letters")) visit.Announcements.change_item = null;
         visit.User.u_box_history = [.. takenPresents.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,
@@ -67,7 +67,7 @@ static class BoxCalls
     static void RemovePresents(Visit visit, List<UBoxObject> presents)
     {
         Rows.Remove(ref visit.User.u_box, presents.Contains);
-        visit.Announce.box_count = visit.User.u_box!.Length;
+        visit.Announcements.box_count = visit.User.u_box!.Length;
     }
 
     static BoxItemListObject ToListRow(UBoxObject present) =>

@@ -33,21 +33,22 @@ static class CardCalls
         if (visit.Card(request.base_card_no) is not { } ownCard) return enStatusCode.BadRequest;
         var (world, rules) = (visit.World, visit.World.GameRules.card!);
         var givenCards = request.material_card_list ?? [];
-        var givenPiles = request.material_card_material_list ?? [];
-        if (givenCards.Length + givenPiles.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
-            || givenPiles.Any(pile => pile.num < 1))
+        var givenCoaches = request.material_card_material_list ?? [];
+        if (givenCards.Length + givenCoaches.Sum(coaches => (long)coaches.num) is 0 or > CardTraining.MaxMaterials
+            || givenCoaches.Any(coaches => coaches.num < 1))
             return enStatusCode.BadRequest;
         if (givenCards.Contains(ownCard.card_no) || !CanGiveAway(visit, givenCards)) return enStatusCode.BadRequest;
         int CountOwned(int cardId) =>
             visit.User.u_card_material?.FirstOrDefault(row => row.card_id == cardId)?.num ?? 0;
-        var givenPilesByCard = givenPiles.GroupBy(pile => pile.card_id);
-        if (givenPilesByCard.Any(samePiles => CountOwned(samePiles.Key) < samePiles.Sum(pile => pile.num)))
+        var givenCoachesByCard = givenCoaches.GroupBy(coaches => coaches.card_id);
+        if (givenCoachesByCard.Any(sameCoaches =>
+            CountOwned(sameCoaches.Key) < sameCoaches.Sum(coaches => coaches.num)))
             return enStatusCode.NotEnoughItem;
 
         var materials = givenCards.Select(no => visit.Card(no)!)
             .Select(card => DescribeGivenCard(card.card_id, card.card_exp))
-            .Concat(givenPiles.SelectMany(pile =>
-                Enumerable.Repeat(DescribeGivenCard(pile.card_id, cardExp: null), pile.num)));
+            .Concat(givenCoaches.SelectMany(coaches =>
+                Enumerable.Repeat(DescribeGivenCard(coaches.card_id, cardExp: null), coaches.num)));
         var worldCard = world.Card(ownCard.card_id)!;
         var training = CardTraining.ComputeLevelUp(rules, worldCard, ownCard, materials,
             worldCard.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
@@ -64,8 +65,8 @@ static class CardCalls
             (ownCard.star_level + training.StarLevels, ownCard.star_exp + training.StarExp);
         visit.RecordHighest(Deed.CardLevel, ownCard.card_level);
         visit.RemoveCards(givenCards);
-        foreach (var pile in givenPiles)
-            visit.User.u_card_material!.First(row => row.card_id == pile.card_id).num -= pile.num;
+        foreach (var coaches in givenCoaches)
+            visit.User.u_card_material!.First(row => row.card_id == coaches.card_id).num -= coaches.num;
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 

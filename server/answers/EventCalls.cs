@@ -31,7 +31,8 @@ static class EventCalls
             var ranking = Rivals.Ranking(visit, eventRow);
             return new Api.Mypage.Eventmypage.Response.Main
             {
-                self_ranking = PlaceOf(visit, ranking), ranking_border_info = ListBorders(visit, eventRow, ranking)
+                self_ranking = PlaceOf(visit, ranking),
+                ranking_border_info = ListPointsForRewards(visit, eventRow, ranking)
             };
         });
         calls.Handle(Calls.MypageEventperformance, (visit, request) =>
@@ -41,7 +42,7 @@ static class EventCalls
             return new Api.Mypage.Eventperformance.Response.Main
             {
                 self_ranking = PlaceOf(visit, ranking),
-                ranking_border_info = ListBorders(visit, eventRow, ranking)
+                ranking_border_info = ListPointsForRewards(visit, eventRow, ranking)
             };
         });
         calls.Handle(Calls.MypageEventranking, GetRankingPage);
@@ -81,7 +82,7 @@ static class EventCalls
             ? (uint)playerIndex + 1
             : null;
 
-    static RankingBorderInfoObject[] ListBorders(Visit visit,
+    static RankingBorderInfoObject[] ListPointsForRewards(Visit visit,
         MEventObject eventRow, List<(uint Id, long Points)> ranking) =>
         [.. visit.World.Master.m_event_ranking_reward!.Where(row => row.event_id == eventRow.event_id)
             .Select(row => new RankingBorderInfoObject
@@ -104,7 +105,8 @@ static class EventCalls
         uint page = Math.Clamp(request.page_no == 0 ? pageOfPlayer : request.page_no, 1, pageCount);
         return new Api.Mypage.Eventranking.Response.Main
         {
-            page_no = page, self_ranking = playerPlace, ranking_border_info = ListBorders(visit, eventRow, ranking),
+            page_no = page, self_ranking = playerPlace,
+            ranking_border_info = ListPointsForRewards(visit, eventRow, ranking),
             ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * RowsPerPage)
                 .Take(RowsPerPage).Select(row => ToRankingRow(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };
@@ -170,10 +172,10 @@ static class EventCalls
         playerVotes.cheer_point += request.cheer_point;
         playerVotes.up_date = visit.NowText;
         string nextCountTime = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
-        var votesBeforeCount = Rows.GetOrAdd(ref visit.Player.Notes.votes,
+        var uncountedVotes = Rows.GetOrAdd(ref visit.Player.Notes.votes,
             votesOfHour => votesOfHour.chara == request.chara_id && votesOfHour.from == nextCountTime,
             () => new() { chara = request.chara_id, from = nextCountTime });
-        votesBeforeCount.count += request.cheer_point;
+        uncountedVotes.count += request.cheer_point;
         if (playerVotes.cheer_point >= eventRow.title_border_point)
             visit.TryReceive((int)ItemType.Title, count: 1, candidate.title_id);
         visit.RecordHighest(Deed.Cheers, (int)playerVotes.cheer_point);

@@ -164,8 +164,8 @@ static class FriendCalls
     static enStatusCode MarkListSeen(Visit visit, int state)
     {
         foreach (var relation in visit.FriendNotes(state)) relation.is_new = 0;
-        if (state == Visit.StateFriend) visit.Announce.friend_flag = 0;
-        else visit.Announce.friend_accept_flag = 0;
+        if (state == Visit.StateFriend) visit.Announcements.friend_flag = 0;
+        else visit.Announcements.friend_accept_flag = 0;
         return enStatusCode.OK;
     }
 }

@@ -55,7 +55,7 @@ static class HomeCalls
     /// </summary>
     static bool HasJustEndedTutorial(Visit visit)
     {
-        if (visit.Player.Notes is not { TutorialEnd: { } tutorialEnd, entrance: { } signInDate }) return false;
+        if (visit.Player.Notes is not { TutorialEnd: { } tutorialEnd, LastSignIn: { } signInDate }) return false;
         var tutorialEndTime = ServerDate.Read(tutorialEnd);
         var signInTime = ServerDate.Read(signInDate);
         return signInTime - tutorialEndTime < s_stillPlayingTime
@@ -68,16 +68,16 @@ static class HomeCalls
         var worldData = visit.World.Data;
         var notes = visit.Player.Notes;
         var limitedBonuses = answer.m_loginbonus_limited!;
-        notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
+        notes.DaysInARow = notes.bonus_day == visit.DayBefore ? notes.DaysInARow + 1 : 1;
         notes.bonus_day = visit.Day;
         notes.bonus_days = notes.bonus_days + 1;
         visit.CountDeed(Deed.Days);
         // Of titles that were earned together only the last was announced. The others follow, one a day.
-        visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
+        visit.Announcements.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
             && notes.told_titles?.Any(announcedTitle => announcedTitle.id == title.title_id) != true)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.ReceiveFriendsGifts();
         answer.total_friend_point = (uint)posies;
-        visit.RecordHighest(Deed.DaysRunning, notes.running_days);
+        visit.RecordHighest(Deed.DaysRunning, notes.DaysInARow);
 
         if (notes.rookie_days < worldData.m_loginbonus_rookie!.Length)
         {
@@ -95,7 +95,7 @@ static class HomeCalls
         // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
         int daysSinceStart = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
         var milestones = worldData.m_loginbonus_just!
-            .Where(row => row.just_num is var days && days > notes.counted_days && days <= daysSinceStart)
+            .Where(row => row.just_num is var days && days > notes.LastGiftDay && days <= daysSinceStart)
             .ToList();
         answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num; // the number of days
         // The greeting shows only the last gift. Those before it come as presents, which say what they are for.
@@ -105,7 +105,7 @@ static class HomeCalls
             GiveGift(visit, "login_days", milestone.type, milestone.num,
                 milestone.option_id, days: milestone.just_num, asPresent: !isShown);
         }
-        notes.counted_days = daysSinceStart;
+        notes.LastGiftDay = daysSinceStart;
         foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var bonusNote = Rows.GetOrAdd(ref notes.limited_bonus, row => row.id == id, () => new() { id = id });

@@ -55,7 +55,8 @@ static class LessonCalls
         bool opensShow = turn.StoryEpisode == 0 && lessonState.turns == lessonState.show_turn;
         var show = opensShow ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         // A turn leads to one story or show at most.
-        bool hasEventNews = turn.StoryEpisode == 0 && show is null && visit.TryStartEventNews(lesson, lessonState);
+        bool startsNewsEpisode =
+            turn.StoryEpisode == 0 && show is null && visit.TryStartNewsEpisode(lesson, lessonState);
         return new Step.Main
         {
             performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),
@@ -71,8 +72,8 @@ static class LessonCalls
                 ? new() { program_id = lesson.program_id, outing_id = outingId, spot_id = visit.SpotOf(lesson) ?? 0 }
                 : null,
             hash = lessonState.hash, next_lesson_count = lessonState.turns + 1, position_no = turn.Position,
-            add_point = turn.Closeness, add_point_actorshigh = turn.StrongCloseness, learning = lessonRow.learning,
-            add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp,
+            add_point = turn.Closeness, add_point_actorshigh = turn.ExtraCloseness, learning = lessonRow.learning,
+            add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.ExtraExp,
             add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
             add_tension = turn.AddedSteam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
@@ -80,7 +81,7 @@ static class LessonCalls
             drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_flag = ToFlag(turn.FoundItem),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new()
+            intimacy = new() // the closeness to each card, not its number
             {
                 card_no_1 = closenessToCards[0], card_no_2 = closenessToCards[1], card_no_3 = closenessToCards[2],
                 card_no_4 = closenessToCards[3], card_no_5 = closenessToCards[4]
@@ -96,20 +97,20 @@ static class LessonCalls
             rank_up_event_info = new()
             {
                 story_open_flag = ToFlag(rankGain.OpensStory), program_open_flag = ToFlag(rankGain.OpensProgram),
-                spot_open_flag = ToFlag(rankGain.OpensSpot), friend_open_flag = ToFlag(rankGain.RaisesFriendLimit)
+                spot_open_flag = ToFlag(rankGain.OpensShiftPlace), friend_open_flag = ToFlag(rankGain.RaisesFriendLimit)
             },
             lesson_adv_flag = ToFlag(turn.StoryEpisode > 0), lesson_learning = turn.StoryReward,
-            lesson_adv_event_info = lessonState.story == 0 || turn.StoryEpisode == 0 ? null : new()
+            lesson_adv_event_info = lessonState.UnreadEpisode == 0 || turn.StoryEpisode == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.StoryEpisode,
                 lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.StoryEpisode),
             },
-            special_lesson_adv_flag = ToFlag(hasEventNews),
-            special_lesson_adv_event_info = !hasEventNews ? null : new()
+            special_lesson_adv_flag = ToFlag(startsNewsEpisode),
+            special_lesson_adv_event_info = !startsNewsEpisode ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id,
-                lesson_episode_id = lessonState.special_story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.special_story),
+                lesson_episode_id = lessonState.UnreadNewsEpisode,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.UnreadNewsEpisode),
             },
         };
     }
@@ -154,7 +155,7 @@ static class LessonCalls
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = CountFoundRewards(lessonState, areCards: true),
             drop_item_count = CountFoundRewards(lessonState, areCards: false),
-            intimacy = new()
+            intimacy = new() // the closeness to each card, not its number
             {
                 card_no_1 = closenessToCards[0], card_no_2 = closenessToCards[1], card_no_3 = closenessToCards[2],
                 card_no_4 = closenessToCards[3], card_no_5 = closenessToCards[4]
@@ -166,18 +167,19 @@ static class LessonCalls
                 mission3_clear_flag = lessonRow.mission3_clear_flag
             },
             rank_up_event_info = new(),
-            lesson_adv_flag = ToFlag(lessonState.story > 0),
-            lesson_adv_event_info = lessonState.story == 0 ? null : new()
-            {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = lessonState.story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.story),
-            },
-            special_lesson_adv_flag = ToFlag(lessonState.special_story > 0),
-            special_lesson_adv_event_info = lessonState.special_story == 0 ? null : new()
+            lesson_adv_flag = ToFlag(lessonState.UnreadEpisode > 0),
+            lesson_adv_event_info = lessonState.UnreadEpisode == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id,
-                lesson_episode_id = lessonState.special_story,
-                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.special_story),
+                lesson_episode_id = lessonState.UnreadEpisode,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.UnreadEpisode),
+            },
+            special_lesson_adv_flag = ToFlag(lessonState.UnreadNewsEpisode > 0),
+            special_lesson_adv_event_info = lessonState.UnreadNewsEpisode == 0 ? null : new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id,
+                lesson_episode_id = lessonState.UnreadNewsEpisode,
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, lessonState.UnreadNewsEpisode),
             },
         };
     }
@@ -187,11 +189,12 @@ static class LessonCalls
     {
         if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (_, lessonState, _)
             || request.lesson_episode_id == 0
-            || request.lesson_episode_id != lessonState.story && request.lesson_episode_id != lessonState.special_story)
+            || request.lesson_episode_id != lessonState.UnreadEpisode
+                && request.lesson_episode_id != lessonState.UnreadNewsEpisode)
             return enStatusCode.BadRequest;
         visit.CountDeed(Deed.Episodes);
-        if (request.lesson_episode_id == lessonState.story) lessonState.story = 0;
-        else lessonState.special_story = 0;
+        if (request.lesson_episode_id == lessonState.UnreadEpisode) lessonState.UnreadEpisode = 0;
+        else lessonState.UnreadNewsEpisode = 0;
         return new Api.Lesson.Advend.Response.Main();
     }
 
@@ -240,7 +243,7 @@ static class LessonCalls
             {
                 story_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensStory)),
                 program_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensProgram)),
-                spot_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensSpot)),
+                spot_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.OpensShiftPlace)),
                 friend_open_flag = ToFlag(rankGains.Any(rankGain => rankGain.RaisesFriendLimit)),
             },
         };

@@ -89,7 +89,7 @@ static partial class PlayerCalls
             {
                 user.main_tutorial_clear_flag = 1;
                 visit.Player.Notes.TutorialEnd = visit.NowText;
-                visit.SeatBestCard();
+                visit.PutBestCardIntoDecks();
                 visit.Give(visit.World.Reward(Occasion.Evening), visit.PresentText("evening"), asPresent: true);
             }
         }
@@ -113,7 +113,7 @@ static partial class PlayerCalls
             return enStatusCode.BadRequest;
         if (title.receipt_flag == 1) return enStatusCode.AlreadyFlagged;
         title.receipt_flag = 1;
-        if (visit.Announce.last_get_title_id == title.title_id) visit.Announce.last_get_title_id = null;
+        if (visit.Announcements.last_get_title_id == title.title_id) visit.Announcements.last_get_title_id = null;
         var reward = visit.World.Master.m_title!.First(row => row.title_id == request.title_id).reward;
         bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
         return new Api.Title.Reward.Response.Main
@@ -131,7 +131,7 @@ static partial class PlayerCalls
     static Answer<Api.Announce.Down.Response.Main> MarkNoticesSeen(Visit visit,
         Api.Announce.Down.Request.Main seenNotices)
     {
-        var notices = visit.Announce;
+        var notices = visit.Announcements;
         if (seenNotices.title_flag == 1)
             visit.MarkTitlesAnnounced(title => title.title_id == notices.last_get_title_id);
         if (seenNotices.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;

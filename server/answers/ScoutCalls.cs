@@ -48,16 +48,16 @@ static class ScoutCalls
         switch (payment)
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
-                var usedPart = scoutType == Scout.Premium ? UsedPart.TodaysDraw : UsedPart.OneTimeOffer;
-                var usedParts = visit.User.u_scout_limited;
-                bool isUsedUp = usedPart == UsedPart.TodaysDraw
-                    ? IsUsedToday(usedParts, visit.Now)
-                    : HasUsedUp(usedParts, scout.scout_id, usedPart);
+                var usedUp = scoutType == Scout.Premium ? UsedUp.TodaysDraw : UsedUp.OneTimeOffer;
+                var playersUses = visit.User.u_scout_limited;
+                bool isUsedUp = usedUp == UsedUp.TodaysDraw
+                    ? IsUsedToday(playersUses, visit.Now)
+                    : HasUsedUp(playersUses, scout.scout_id, usedUp);
                 if (isUsedUp) return enStatusCode.ConsumeLimit;
                 int historyText = scoutType == Scout.Premium ? OneBoughtText : TenBoughtText;
                 if (!visit.TrySpendPearls(price, scout.scout_name_id, historyText, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
-                RememberUse(visit, scout, usedPart);
+                RememberUse(visit, scout, usedUp);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
                 when (payment == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
@@ -73,11 +73,11 @@ static class ScoutCalls
                 when scoutType is Scout.Premium or Scout.FreeMedal
                     && scout is { ticket_item_id1: { } ticketId, ticket_consume_num1: { } ticketCount }:
                 if (!visit.TryRemoveItems(ticketId, ticketCount)) return enStatusCode.NotEnoughItem;
-                if (scoutType == Scout.FreeMedal) RememberUse(visit, scout, UsedPart.OneTimeOffer);
+                if (scoutType == Scout.FreeMedal) RememberUse(visit, scout, UsedUp.OneTimeOffer);
                 return enStatusCode.OK;
             case Consume.FreeContinuous when scout.free_continuously_times != null:
                 if (!IsFree(scout, visit.User.u_scout_limited, visit.Now)) return enStatusCode.ConsumeLimit;
-                RememberUse(visit, scout, UsedPart.FreeDay);
+                RememberUse(visit, scout, UsedUp.FreeDay);
                 return enStatusCode.OK;
             default: return enStatusCode.BadRequest;
         }
@@ -95,7 +95,7 @@ static class ScoutCalls
         if (!CardsToChoose(visit, scout.scout_id).Contains(card.card_id)) return enStatusCode.BadRequest;
         bool isPricedByRarity = scout.scout_type == (int)Scout.Revival;
         bool wasChosenBefore = visit.User.u_scout_limited?
-            .Any(row => row.limited_period_type == (int)UsedPart.ChosenCard && row.option_id == card.card_id) == true;
+            .Any(row => row.limited_period_type == (int)UsedUp.ChosenCard && row.option_id == card.card_id) == true;
         if (isPricedByRarity && wasChosenBefore) return enStatusCode.Used;
         var (ticketId, ticketCount) = (isPricedByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
         {
@@ -105,8 +105,8 @@ static class ScoutCalls
         };
         if (ticketId is null || ticketId != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TryRemoveItems(ticketId.Value, ticketCount ?? 1)) return enStatusCode.NotEnoughItem;
-        if (isPricedByRarity) RememberUse(visit, scout, UsedPart.ChosenCard, card.card_id);
-        else if (visit.ClosesAfterChoice(scout)) RememberUse(visit, scout, UsedPart.WholeDraw);
+        if (isPricedByRarity) RememberUse(visit, scout, UsedUp.ChosenCard, card.card_id);
+        else if (visit.ClosesAfterChoice(scout)) RememberUse(visit, scout, UsedUp.WholeDraw);
         return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };
     }
 
@@ -135,11 +135,11 @@ static class ScoutCalls
         }).ToList(), visit.PresentText("draw_full"));
     }
 
-    static void RememberUse(Visit visit, MScoutObject scout, UsedPart usedPart, int? chosenCard = null) =>
+    static void RememberUse(Visit visit, MScoutObject scout, UsedUp what, int? chosenCard = null) =>
         Rows.Add(ref visit.User.u_scout_limited,
             new()
             {
-                scout_id = scout.scout_id, limited_period_type = (int)usedPart, scout_date = visit.NowText,
+                scout_id = scout.scout_id, limited_period_type = (int)what, scout_date = visit.NowText,
                 option_id = chosenCard
             });
 }

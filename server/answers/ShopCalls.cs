@@ -21,7 +21,7 @@ static class ShopCalls
     {
         calls.Handle(Calls.ShopLp, RecoverLp);
         calls.Handle(Calls.ShopSp, RecoverSp);
-        calls.Handle(Calls.ShopExp, GainExp);
+        calls.Handle(Calls.ShopExp, UseExpItems);
         calls.Handle(Calls.ShopCardmax, BuyChairs);
         calls.Handle(Calls.ShopSupport, ListPurchases);
         calls.Handle(Calls.ShopAndroidcheck, (visit, request) =>
@@ -34,10 +34,10 @@ static class ShopCalls
         calls.Handle(Calls.ShopAndroidverify,
             (visit, request) => VerifyReceipt(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
-        // A receipt from an iPhone holds the number of an order and its sign, with a space between them.
+        // A receipt from an iPhone holds the number of an order and its signature, with a space between them.
         calls.Handle(Calls.ShopIosverify,
-            (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var sign]
-                ? VerifyReceipt(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())
+            (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var signature]
+                ? VerifyReceipt(visit, orderNumber, signature, new Api.Shop.Iosverify.Response.Main())
                 : enStatusCode.InvalidReceipt);
         calls.Handle(Calls.ShopNimbocreateorder, CreateOrder);
         calls.Handle(Calls.ShopCheckGameServerPayResule, ReportPayment);
@@ -80,7 +80,7 @@ static class ShopCalls
         return new Api.Shop.Sp.Response.Main();
     }
 
-    static Answer<Api.Shop.Exp.Response.Main> GainExp(Visit visit, Api.Shop.Exp.Request.Main request)
+    static Answer<Api.Shop.Exp.Response.Main> UseExpItems(Visit visit, Api.Shop.Exp.Request.Main request)
     {
         if (request.count < 1 || request.consume_type != (int)Sys.RecoverType.Item) return enStatusCode.BadRequest;
         var status = UseItems(visit, request.id, request.count, Sys.ItemEffectType.EXP, out var item);
@@ -93,7 +93,7 @@ static class ShopCalls
             rank_up_event_info = new()
             {
                 story_open_flag = rankGain.OpensStory ? 1 : 0, program_open_flag = rankGain.OpensProgram ? 1 : 0,
-                spot_open_flag = rankGain.OpensSpot ? 1 : 0,
+                spot_open_flag = rankGain.OpensShiftPlace ? 1 : 0,
                 friend_open_flag = rankGain.RaisesFriendLimit ? 1 : 0,
             },
             rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
@@ -161,7 +161,7 @@ static class ShopCalls
         if (status != enStatusCode.OK) return status;
         var order = new OrderNote
         {
-            number = $"{visit.User.player_id}-{Codes.CreateRandom()}", sign = Codes.CreateRandom(),
+            number = $"{visit.User.player_id}-{Codes.CreateRandom()}", Signature = Codes.CreateRandom(),
             date = visit.NowText,
             product = product!.product_id
         };
@@ -172,7 +172,7 @@ static class ShopCalls
         return new Api.Shop.Nimbocreateorder.Response.Main
         {
             out_trade_no = order.number, extension_info = order.number,
-            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.sign
+            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.Signature
         };
     }
 
@@ -180,13 +180,13 @@ static class ShopCalls
     /// Answers a client that hasn't seen how a payment ended and shows the signed order. If the order was paid, the
     /// answer brings what it gave.
     /// </summary>
-    static Answer<TBody> VerifyReceipt<TBody>(Visit visit, string? number, string? sign, TBody answer)
+    static Answer<TBody> VerifyReceipt<TBody>(Visit visit, string? number, string? signature, TBody answer)
         where TBody : class
     {
         if (visit.Server.PaymentMode == PaymentMode.Closed) return enStatusCode.InPreparation;
         var order = visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number);
         bool isPaid = order?.is_paid == 1;
-        bool isSigned = order?.sign != null && order.sign == sign;
+        bool isSigned = order?.Signature != null && order.Signature == signature;
         if (!isPaid || !isSigned) return enStatusCode.InvalidReceipt;
         SendPurchaseTables(visit);
         return answer;

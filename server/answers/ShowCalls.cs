@@ -35,7 +35,7 @@ static class ShowCalls
             {
                 if ((row.program_id, row.outing_id) != (request.program_id, request.outing_id)) continue;
                 bool isAlwaysOpen = visit.World.Master.m_program_outing!
-                    .Any(outing => Visit.IsFreeOuting(outing)
+                    .Any(outing => Visit.LeadsToAnySpot(outing)
                         && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id));
                 if (!isAlwaysOpen) row.showing_flag = 0; // the outing closes
                 row.spot_id = null;
@@ -99,7 +99,7 @@ static class ShowCalls
         var showContext = visit.GetShowContext(show.program_id, ownShow.attr_type, show.team_type);
         var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
-            estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.BoostFactors[request.use_sp]);
+            estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.PointFactorsBySp[request.use_sp]);
         if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
         if (showCheck.HasWrongPoints) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
 
@@ -112,7 +112,7 @@ static class ShowCalls
         {
             answer.event_point_achievement = eventGain.Rewards;
             answer.boost_event_point = eventGain.BoostPoints;
-            answer.boost_set_event_point = eventGain.WholeSetPoints;
+            answer.boost_set_event_point = eventGain.WholeEventSetPoints;
             answer.link_special_event_point = eventGain.LinkSkillPoints;
         }
         // The camp's card learns in a show without a friend as guest, but never in an extra show.
@@ -162,7 +162,7 @@ static class ShowCalls
                 long[] possiblePoints =
                     [points, points + leaderAdLibPoints, points + guestAdLibPoints,
                         points + leaderAdLibPoints + guestAdLibPoints];
-                int spFactor = ShowEstimate.BoostFactors[request.use_sp];
+                int spFactor = ShowEstimate.PointFactorsBySp[request.use_sp];
                 return possiblePoints.Any(possible => possible * spFactor == request.get_gauge_point);
             });
         if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
@@ -182,7 +182,7 @@ static class ShowCalls
             over_act_list = greatVictoryPoints, over_act_coefficient = greatVictoryFactor,
             event_point_achievement = eventGain?.Rewards,
             // The answer has one field for the points of favoured cards and of a whole set of them.
-            boost_event_point = eventGain?.BoostPoints + (eventGain?.WholeSetPoints ?? 0),
+            boost_event_point = eventGain?.BoostPoints + (eventGain?.WholeEventSetPoints ?? 0),
         };
         if (request.get_gauge_point < ownDuel.need_clear_point)
         {
@@ -239,11 +239,11 @@ static class ShowCalls
             .First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
         if (!visit.IsShowOpen(ownOuting.showing_flag, ownOuting.outing_limited_date)) return enStatusCode.TimeOver;
         // The outing that is always open begins when the event is over, and leads to every spot.
-        bool isFreeOuting = Visit.IsFreeOuting(outing);
+        bool leadsToAnySpot = Visit.LeadsToAnySpot(outing);
         if (visit.OutingEventOf(outing.program_id) is not { } outingEvent) return enStatusCode.TimeOver;
-        bool canGoNow = isFreeOuting ? !visit.IsRunning(outingEvent) : visit.IsRunning(outingEvent);
+        bool canGoNow = leadsToAnySpot ? !visit.IsRunning(outingEvent) : visit.IsRunning(outingEvent);
         if (!canGoNow) return enStatusCode.TimeOver;
-        bool isSpotAllowed = isFreeOuting
+        bool isSpotAllowed = leadsToAnySpot
             ? DoesSpotExist(visit, outingEvent.event_id, request.spot_id)
             : IsSpotOpen(visit, outingEvent.event_id, request.spot_id);
         if (ownOuting.spot_id is { } chosenSpot && chosenSpot != request.spot_id || !isSpotAllowed)
@@ -252,17 +252,17 @@ static class ShowCalls
             visit.GetShowContext(outing.program_id, ownOuting.attr_type, outing.team_type) with { Event = outingEvent };
         var showCheck = CheckShow(visit, showContext, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
-            estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.BoostFactors[request.use_sp]);
+            estimate => request.satisfy_point == estimate.ShowPoints * ShowEstimate.PointFactorsBySp[request.use_sp]);
         if (showCheck.Status != enStatusCode.OK) return showCheck.Status;
         if (showCheck.HasWrongPoints) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
-        if (!isFreeOuting && visit.GainFromShow(showContext, showCheck.Unit,
+        if (!leadsToAnySpot && visit.GainFromShow(showContext, showCheck.Unit,
             request.use_sp, showCheck.HasLinkSkills, request.spot_id) is { } eventGain)
         {
             answer.event_point_achievement = eventGain.Rewards;
             answer.boost_event_point = eventGain.BoostPoints;
-            answer.boost_set_event_point = eventGain.WholeSetPoints;
+            answer.boost_set_event_point = eventGain.WholeEventSetPoints;
             answer.link_special_event_point = eventGain.LinkSkillPoints;
         }
         ownOuting.outed_satisfy_point += (uint)request.satisfy_point;
@@ -270,7 +270,7 @@ static class ShowCalls
 
         answer.outing_clear = visit.GiveForShow(ownOuting.outing_level);
         ownOuting.outed_satisfy_point = 0;
-        if (isFreeOuting) return answer;
+        if (leadsToAnySpot) return answer;
         if (ownOuting.outing_level == 1)
             answer.outing_first_clear = visit.Give(visit.World.Reward(Occasion.OutingFirst),
                 visit.PresentText("outing_first"));
@@ -284,7 +284,8 @@ static class ShowCalls
             outing.max_outing_level + (playerEvent.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
         ownOuting.showing_flag = 0; // the outing closes
         ownOuting.spot_id = null;
-        if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.TryLuck(visit.World.Rule("show_urgent"))
+        double extraShowChance = visit.World.Rule("show_urgent");
+        if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.TryLuck(extraShowChance)
             || visit.OpenShow(outing.program_id, request.spot_id, isExtra: true) is not { } extraOuting) return answer;
         answer.outing_flag = 1; // an extra outing opens
         answer.outing_event_info = new()

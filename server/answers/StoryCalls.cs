@@ -31,7 +31,7 @@ static class StoryCalls
 
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.TryOpenEpisode(request.act_id, request.episode_id + 1);
-        else if (!visit.TryOpenLaterStory()) visit.Announce.story_open_flag = 0;
+        else if (!visit.TryOpenLaterStory()) visit.Announcements.story_open_flag = 0;
         bool endsSection = visit.World.GameRules.story!.last!.Any(lastEpisode =>
             lastEpisode.act_id == request.act_id && lastEpisode.episode_id == request.episode_id);
         if (endsSection) user.clear_section_id = Math.Max(user.clear_section_id, section);
@@ -55,6 +55,7 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
+        // Pictures from events have the number of the event's story in act_id.
         visit.AddPictures(picture => picture.tab_id >= FirstEventAlbumTab
             && picture.act_id == request.event_story_id && picture.episode_id == request.event_story_episode_id);
         return new Api.Story.Event.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadEvent) };

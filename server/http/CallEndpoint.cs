@@ -106,14 +106,14 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
             return store.RunTransaction<(byte[] Packed, bool KeepsChanges)>(() =>
             {
-                var visit = new Visit(server, store, store.FindOrContinue(caller.Account), caller);
-                if (visit.Player is null && StartsWithPlayer(caller.Account)
+                var visit = new Visit(server, store, store.FindOrTakeNobodysPlayer(caller.Account), caller);
+                if (visit.Player is null && GetsPlayerOfProfile(caller.Account)
                     && Profiles.SetUpsByName.TryGetValue(server.Options.Profile, out var startProfile))
                     startProfile(visit);
                 if (visit.Player is null && !call.NeedsNoPlayer)
                 {
                     const string reason = "Nobody is registered under this account";
-                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, reason), false);
+                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, reason), KeepsChanges: false);
                 }
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
@@ -123,16 +123,19 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     requestKey = $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
                 if (visit.Player is { } knownPlayer && requestKey is not null)
                 {
-                    if (store.FindLastAnswer(knownPlayer, requestKey) is { } lastAnswer) return (lastAnswer, false);
+                    if (store.FindLastAnswer(knownPlayer, requestKey) is { } lastAnswer)
+                        return (lastAnswer, KeepsChanges: false);
                     if (store.HasServed(knownPlayer, requestKey))
-                        return (CreateRefusal(enStatusCode.Conflict, "This was done, and other things since"), false);
+                        return (CreateRefusal(enStatusCode.Conflict, "This was done, and other things since"),
+                            KeepsChanges: false);
                 }
 
                 if (visit.Player is not null)
                 {
                     if (!call.NeedsNoPlayer && !call.WorksAfterDayChange && !visit.IsSameDay
                         && path != Calls.InfoBasic.Path)
-                        return (CreateRefusal(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
+                        return (CreateRefusal(enStatusCode.DateChanged, "A new day has begun: come in again"),
+                            KeepsChanges: false);
                     visit.RecoverStamina();
                 }
                 var root = call.Answer(visit, request);
@@ -155,7 +158,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         catch (FullException e)
         {
             Console.Error.WriteLine($"{path}: {e.Message}");
-            string? textForPlayer = server.World.Data.s_label!.First(static label => label.from == "disk_full").text;
+            string? textForPlayer =
+                server.World.Data.TextsForPlayers.First(static row => row.Source == "disk_full").text;
             return CreateRefusal(enStatusCode.ServiceUnavailable, e.Message, message: textForPlayer);
         }
         catch (Exception e)
@@ -171,7 +175,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// Whether an unknown account begins with a player. Before the player has signed in, that is so only in plays and
     /// tests, where players aren't saved.
     /// </summary>
-    bool StartsWithPlayer(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
+    bool GetsPlayerOfProfile(string account)
+    {
+        bool arePlayersSaved = server.Options.DataFolder is not null;
+        return account != "" && (!arePlayersSaved || !IsNobody(account));
+    }
 
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
     static bool IsNobody(string account) => account == "" || account == PlayerStore.NobodysAccount;

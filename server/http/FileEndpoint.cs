@@ -36,8 +36,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         if (file == null)
         {
             response.StatusCode = errorStatus;
-            bool isStillComing = errorStatus == StatusCodes.Status503ServiceUnavailable;
-            if (isStillComing) response.Headers.RetryAfter = "0"; // the client may ask again at once
+            bool isStillBeingMade = errorStatus == StatusCodes.Status503ServiceUnavailable;
+            if (isStillBeingMade) response.Headers.RetryAfter = "0"; // the client may ask again at once
             return;
         }
         response.ContentType = TypeOf(file.Extension);
@@ -98,11 +98,11 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         for (var waitTime = Stopwatch.StartNew(); ; await Task.Delay(s_checkInterval, cancellation))
         {
             // The marker "coming" is looked for before the file, as it goes right after the last file has come.
-            bool isComing = s_foldersPackedLate.Any(name.StartsWith)
+            bool isStillBeingMade = s_foldersPackedLate.Any(name.StartsWith)
                 && new FileInfo(m_folder + "coming") is { Exists: true } marker
                 && DateTime.UtcNow - marker.LastWriteTimeUtc < s_markerTimeout;
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
-            if (!isComing) return (null, StatusCodes.Status404NotFound);
+            if (!isStillBeingMade) return (null, StatusCodes.Status404NotFound);
             if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
             string markerName = Path.GetFileName(name.Replace('/', '+'));
             string wantedMarkerPath = Path.Combine(m_folder, "wanted", markerName);

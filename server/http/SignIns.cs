@@ -33,9 +33,9 @@ sealed class SignIns
         bool isSigningIn = shownHash == s_hashOfNoToken;
         if (!isSigningIn)
         {
-            bool knowsNoTokens = shownHash == "";
-            bool isForgotten = !m_tokenHashes.TryGetValue(account, out string? validHash);
-            return knowsNoTokens || isForgotten || shownHash == validHash;
+            bool clientKnowsNoTokens = shownHash == "";
+            bool isTokenForgotten = !m_tokenHashes.TryGetValue(account, out string? validHash);
+            return clientKnowsNoTokens || isTokenForgotten || shownHash == validHash;
         }
         token = Codes.CreateRandom();
         if (m_tokenHashes.Count >= MaxAccounts) m_tokenHashes.Clear();

@@ -10,8 +10,10 @@ public partial class Notes
     /// <summary>The game day on which the player last came in; a day begins in the early morning.</summary>
     public string? day;
 
-    /// <summary>The time at which the player last came in.</summary>
     public string? entrance;
+
+    /// <summary>The time at which the player last came in.</summary>
+    public string? LastSignIn { get => entrance; set => entrance = value; }
     public long last_card_no, last_box_no, last_log_no;
 
     /// <summary>The number of the last present that was there when the player looked at the presents.</summary>
@@ -20,8 +22,13 @@ public partial class Notes
     /// <summary>Days with a log-in bonus: in all, in a row, and those with a beginners' bonus.</summary>
     public int bonus_days, running_days, rookie_days;
 
-    /// <summary>Days since the player registered, up to the last log-in bonus.</summary>
+    /// <summary>Days in a row with a log-in bonus.</summary>
+    public int DaysInARow { get => running_days; set => running_days = value; }
+
     public int counted_days;
+
+    /// <summary>The day since the player registered up to which he has got the gifts for such days.</summary>
+    public int LastGiftDay { get => counted_days; set => counted_days = value; }
     public string? bonus_day;
 
     public string? evening_end;
@@ -123,13 +130,17 @@ public partial class LessonNote
     public int visits;
 
     /// <summary>In how many turns the camp's card in training came to the lesson.</summary>
-    public int CampCardVisits { get => visits; set => visits = value; }
+    public int CampCardAppearances { get => visits; set => visits = value; }
 
-    /// <summary>The episode of the partner's story that is still to be read, or 0.</summary>
     public int story;
 
-    /// <summary>The episode with news from the event that is still to be read, or 0.</summary>
+    /// <summary>The episode of the partner's story that is still to be read, or 0.</summary>
+    public int UnreadEpisode { get => story; set => story = value; }
+
     public int special_story;
+
+    /// <summary>The episode with news from the event that is still to be read, or 0.</summary>
+    public int UnreadNewsEpisode { get => special_story; set => special_story = value; }
     public ItemEventInfoObject[]? finds;
 }
 
@@ -174,6 +185,9 @@ public partial class SpentNote
 public partial class OrderNote
 {
     public string? number, sign, date;
+
+    /// <summary>The code by which a payment proves that it is for this order.</summary>
+    public string? Signature { get => sign; set => sign = value; }
     public uint product;
     public int is_paid;
 }

@@ -77,12 +77,12 @@ public sealed partial class Player
             UserTables.Copy(User, profile, isWanted: _ => true);
             profileField.SetValue(body, profile);
         }
-        if (bodyType.GetField("item_save_info") is { } saveInfoField)
+        if (bodyType.GetField("item_save_info") is { } changedTablesField)
         {
             var changed = FindChanges().Select(change => change.Name).Union(m_requestedTables).ToHashSet();
             var tables = new ItemSaveInfoObject();
             UserTables.Copy(User, tables, changed.Contains);
-            saveInfoField.SetValue(body, tables);
+            changedTablesField.SetValue(body, tables);
         }
     }
 }

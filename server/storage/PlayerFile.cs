@@ -11,7 +11,7 @@ sealed class PlayerFile(string path, TimeProvider computerClock)
     DateTime m_copyDate;
 
     /// <summary>How a damaged file was replaced; null for a sound file.</summary>
-    public Rescue? RestoredPlayersFile { get; private set; }
+    public FileRestoration? PlayersFileRestoration { get; private set; }
 
     public Database Open()
     {
@@ -22,23 +22,24 @@ sealed class PlayerFile(string path, TimeProvider computerClock)
             catch (DamagedException) { }
         }
         // The copy is prepared before the damaged file is moved: a full disk must not leave the player with neither.
-        string nextPath = path + ".next";
+        string preparedCopyPath = path + ".next";
         DateTime? copyTime = null;
         if (File.Exists(m_copyPath))
         {
-            File.Copy(m_copyPath, nextPath, overwrite: true);
+            File.Copy(m_copyPath, preparedCopyPath, overwrite: true);
             try
             {
-                OpenUndamaged(nextPath).Dispose();
+                OpenUndamaged(preparedCopyPath).Dispose();
                 copyTime = File.GetLastWriteTime(m_copyPath);
             }
-            catch (DamagedException) { File.Delete(nextPath); }
+            catch (DamagedException) { File.Delete(preparedCopyPath); }
         }
         string damagedPath = $"{path}.{computerClock.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
         foreach (string part in new[] { "-wal", "-shm", "" })
             if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, overwrite: true);
-        if (copyTime != null) File.Move(nextPath, path);
-        RestoredPlayersFile = new(copyTime, damagedPath);
+        bool isCopySound = copyTime != null;
+        if (isCopySound) File.Move(preparedCopyPath, path);
+        PlayersFileRestoration = new(copyTime, damagedPath);
         return OpenUndamaged(path);
     }
 
@@ -90,13 +91,13 @@ sealed class PlayerFile(string path, TimeProvider computerClock)
     /// <summary>Replaces the copy, but never by a damaged database.</summary>
     void Copy(Database players)
     {
-        string nextPath = m_copyPath + ".next";
+        string preparedCopyPath = m_copyPath + ".next";
         try
         {
-            File.Delete(nextPath);
+            File.Delete(preparedCopyPath);
             if (!players.IsUndamaged) return;
-            players.Run("VACUUM INTO ?1", nextPath);
-            File.Move(nextPath, m_copyPath, overwrite: true);
+            players.Run("VACUUM INTO ?1", preparedCopyPath);
+            File.Move(preparedCopyPath, m_copyPath, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Report(e); }
     }

@@ -63,12 +63,12 @@ public sealed class PlayerStore : IDisposable
     /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
 
-    public Rescue? RestoredPlayersFile => m_file?.RestoredPlayersFile;
+    public FileRestoration? PlayersFileRestoration => m_file?.PlayersFileRestoration;
 
     ServerClock.State? ReadClock(TimeProvider computerClock)
     {
         if (m_database.Read($"SELECT {ClockColumns} FROM time",
-            static row => new ServerClock.State(FirstOffset: new(row.Number(0)), Offset: new(row.Number(1)),
+            static row => new ServerClock.State(FirstTimeAhead: new(row.Number(0)), TimeAhead: new(row.Number(1)),
                 GameTime: new(row.Number(2)), ComputerTime: new(row.Number(3), DateTimeKind.Utc),
                 UptimeTicks: row.Number(4), SkippedTime: new(row.Number(5)))) is [var savedState])
             return savedState;
@@ -84,16 +84,16 @@ public sealed class PlayerStore : IDisposable
         });
         if (gameTimes is not [var gameTime]) return null;
         double daysAhead = (gameTime - computerClock.GetLocalNow().DateTime).TotalDays;
-        var offset = TimeSpan.FromDays(Math.Round(daysAhead));
-        return new(FirstOffset: offset, offset, gameTime, ComputerTime: utcNow,
+        var timeAhead = TimeSpan.FromDays(Math.Round(daysAhead));
+        return new(FirstTimeAhead: timeAhead, timeAhead, gameTime, ComputerTime: utcNow,
             UptimeTicks: 0, SkippedTime: TimeSpan.Zero);
     }
 
     void SaveClock()
     {
-        var (firstOffset, offset, gameTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
-        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", firstOffset.Ticks,
-            offset.Ticks, gameTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
+        var (firstTimeAhead, timeAhead, gameTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
+        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", firstTimeAhead.Ticks,
+            timeAhead.Ticks, gameTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
@@ -122,7 +122,7 @@ public sealed class PlayerStore : IDisposable
     /// Finds the player of an account. In plays and tests, where players aren't saved, a player who signs in goes on as
     /// the one who was there before.
     /// </summary>
-    public Player? FindOrContinue(string account)
+    public Player? FindOrTakeNobodysPlayer(string account)
     {
         bool arePlayersSaved = m_file is not null;
         return Find(account) ?? (!arePlayersSaved && account != "" ? Find(NobodysAccount) : null);

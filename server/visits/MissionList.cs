@@ -60,7 +60,7 @@ public abstract class MissionList
     public required Func<MasterObject, IEnumerable<Mission>> Missions { get; init; }
 
     public Deed?[] Deeds => MissionTypes.All[Table].Deeds;
-    public int WholeListType => MissionTypes.All[Table].WholeListType;
+    public int WholeListMissionType => MissionTypes.All[Table].WholeListMissionType;
 
     /// <summary>The field that announces the last mission that was done.</summary>
     public required FieldReference<UMypageAnnounceObject, int?> AnnouncementField { get; init; }

@@ -40,7 +40,7 @@ public sealed partial class Visit
     /// Puts the best card of the tutorial's draw into the first decks, in the place of the same character's card, or
     /// else of the card with the lowest rarity behind the lead. The card also gets the free place in the line-up.
     /// </summary>
-    public void SeatBestCard()
+    public void PutBestCardIntoDecks()
     {
         MCardObject MasterCardOf(long no) => World.Card(Card(no)!.card_id)!;
         var cast = User.u_deck_lesson![0].Cards;

@@ -25,8 +25,8 @@ public sealed partial class Visit
     public void Enter()
     {
         OpenEverythingAllowed();
-        Player.Notes.entrance = NowText; // when the player last came in
-        Announce.news_flag = 1; // the client knows which news it has shown
+        Player.Notes.LastSignIn = NowText;
+        Announcements.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.Tips is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
@@ -38,7 +38,8 @@ public sealed partial class Visit
         string midnightOfLastDay = Player.Notes.day + " 00:00:00";
         var lastDay = ServerDate.Read(midnightOfLastDay);
         var today = Now - World.DayStart;
-        if (today - lastDay >= s_longAbsence && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
+        if (today - lastDay >= s_longAbsence && User.main_tutorial_clear_flag == 1)
+            Announcements.review_tutorial_flag = 1;
         Player.Notes.day = Day;
         EndMissions(MissionList.Daily, static _ => true);
         if (WeekNumber(lastDay) != WeekNumber(today)) EndMissions(MissionList.Weekly, static _ => true);
@@ -50,16 +51,16 @@ public sealed partial class Visit
             Rows.Remove(ref User.u_exchange, row => monthlyOffers.Contains(row.exchange_id));
         }
         Rows.Remove(ref User.u_scout_limited,
-            row => row.limited_period_type == (int)ScoutRules.UsedPart.TodaysDraw
+            row => row.limited_period_type == (int)ScoutRules.UsedUp.TodaysDraw
                 && !ScoutRules.IsUsedToday([row], Now));
         // Older saves may have closed a draw after one choice, although the player may choose there again and again.
         var openDraws = World.Master.m_scout!.Where(draw => !ClosesAfterChoice(draw))
             .Select(draw => draw.scout_id).ToHashSet();
         Rows.Remove(ref User.u_scout_limited, row =>
-            row.limited_period_type == (int)ScoutRules.UsedPart.WholeDraw && openDraws.Contains(row.scout_id));
+            row.limited_period_type == (int)ScoutRules.UsedUp.WholeDraw && openDraws.Contains(row.scout_id));
         bool missedDays = today - lastDay >= TimeSpan.FromDays(2);
         if (missedDays)
-            ExtendLimits(lastVisit: ServerDate.Text(lastDay), newEnd: ServerDate.Text(Now + s_gracePeriod));
+            ExtendExpiryDates(lastVisit: ServerDate.Text(lastDay), newEnd: ServerDate.Text(Now + s_gracePeriod));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && HasCome(end)) (item.num, item.consume_date) = (0, null);
     }
@@ -67,16 +68,16 @@ public sealed partial class Visit
     /// <summary>
     /// Gives presents and items that ended after the player's last visit, or end soon, the new end.
     /// </summary>
-    void ExtendLimits(string lastVisit, string newEnd)
+    void ExtendExpiryDates(string lastVisit, string newEnd)
     {
-        foreach (var present in User.u_box ?? []) present.limit_date = ExtendDate(present.limit_date);
-        foreach (var item in User.u_item ?? []) item.consume_date = ExtendDate(item.consume_date);
+        foreach (var present in User.u_box ?? []) present.limit_date = ExtendExpiryDate(present.limit_date);
+        foreach (var item in User.u_item ?? []) item.consume_date = ExtendExpiryDate(item.consume_date);
 
-        string? ExtendDate(string? end)
+        string? ExtendExpiryDate(string? end)
         {
-            bool wasGoodAtLastVisit = string.CompareOrdinal(lastVisit, end) <= 0;
+            bool wasValidAtLastVisit = string.CompareOrdinal(lastVisit, end) <= 0;
             bool isBeforeNewEnd = string.CompareOrdinal(end, newEnd) < 0;
-            return wasGoodAtLastVisit && isBeforeNewEnd ? newEnd : end;
+            return wasValidAtLastVisit && isBeforeNewEnd ? newEnd : end;
         }
     }
 
@@ -91,16 +92,16 @@ public sealed partial class Visit
         foreach (var item in World.Master.m_item!
             .Where(item => item.change_type == ItemExchange.Monthly && item.change_item_id is not null))
         {
-            int lettersPerSealed = (int)World.Rule("letters_sealed");
-            int sealedCount = ItemCount(item.item_id) / lettersPerSealed;
-            if (sealedCount == 0) continue;
-            TryRemoveItems(item.item_id, sealedCount * lettersPerSealed);
-            SendPresent((int)ItemType.OthersItem, sealedCount,
+            int lettersPerSealedLetter = (int)World.Rule("letters_sealed");
+            int sealedLetterCount = ItemCount(item.item_id) / lettersPerSealedLetter;
+            if (sealedLetterCount == 0) continue;
+            TryRemoveItems(item.item_id, sealedLetterCount * lettersPerSealedLetter);
+            SendPresent((int)ItemType.OthersItem, sealedLetterCount,
                 item.change_item_id, PresentText("letters"), neverExpires: true);
-            Announce.change_item = [new()
+            Announcements.change_item = [new()
             {
                 change_type = ItemExchange.Monthly, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
-                num = (uint)sealedCount
+                num = (uint)sealedLetterCount
             }];
         }
     }
@@ -155,7 +156,7 @@ public sealed partial class Visit
             if (World.Master.m_event!.Any(row => row.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
         Rows.Remove(ref User.u_scout_limited, usedDraw => World.ReturnsEachCalendarRound("m_scout", usedDraw.scout_id)
-            || usedDraw.limited_period_type == (int)ScoutRules.UsedPart.ChosenCard);
+            || usedDraw.limited_period_type == (int)ScoutRules.UsedUp.ChosenCard);
         // Draws that promise certain cards start to count anew.
         Rows.Remove(ref User.u_scout_decision, row => World.ReturnsEachCalendarRound("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => World.ReturnsEachCalendarRound("m_exchange", row.exchange_id));
@@ -168,7 +169,7 @@ public sealed partial class Visit
     {
         var tablesOfCalendarRound = World.ForCalendarRound(Player.Notes.round);
         EndMissions(MissionList.Limited, id => !tablesOfCalendarRound.IsAvailable(MissionList.Limited.Table, id, Now));
-        OpenFreeOutings();
+        OpenOutingsToAnySpot();
         UpdateEncore();
         ExchangeLeftPoints(tablesOfCalendarRound);
         foreach (var playerEvent in User.u_event ?? [])
@@ -185,13 +186,13 @@ public sealed partial class Visit
             if (reward is not null)
             {
                 Give(reward, PresentText("event_place", place), asPresent: true);
-                Announce.event_finish_flag = 1;
+                Announcements.event_finish_flag = 1;
             }
             bool hasEarnedCampCard = User.u_event_training_card?
                 .Any(campCard => campCard.event_id == endedEvent.event_id && campCard.get_flag == 1) == true;
             if (!hasEarnedCampCard) continue;
             Give(World.Reward(Occasion.CampEnd, endedEvent.event_id), PresentText("camp_end"), asPresent: true);
-            Announce.event_reward_receipt_flag = 1;
+            Announcements.event_reward_receipt_flag = 1;
         }
     }
 

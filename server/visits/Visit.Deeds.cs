@@ -36,7 +36,7 @@ public sealed partial class Visit
     {
         if (!Rows.AddIfMissing(ref User.u_title, row => row.title_id == title, () => new() { title_id = title }))
             return;
-        Announce.last_get_title_id = title;
+        Announcements.last_get_title_id = title;
     }
 
     /// <summary>Notes that the home page has announced these titles.</summary>
@@ -45,6 +45,6 @@ public sealed partial class Visit
         foreach (var title in (User.u_title ?? []).Where(isAnnounced))
             Rows.AddIfMissing(ref Player.Notes.told_titles, announcedTitle => announcedTitle.id == title.title_id,
                 () => new() { id = title.title_id });
-        Announce.last_get_title_id = null;
+        Announcements.last_get_title_id = null;
     }
 }

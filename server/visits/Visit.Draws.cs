@@ -57,12 +57,13 @@ public sealed partial class Visit
 
     /// <summary>
     /// Whether a draw is closed once the player has chosen a card there. Permanent draws stay open, as more of their
-    /// tickets can be earned. The beginners' draw only closes after its paid half, which brings its own ticket.
+    /// tickets can be earned. The beginners' draw only closes after the offer that comes once, which brings its own
+    /// ticket.
     /// </summary>
     public bool ClosesAfterChoice(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
         Sys.ScoutType.StartDush =>
-            ScoutRules.HasUsedUp(User.u_scout_limited, scout.scout_id, ScoutRules.UsedPart.OneTimeOffer),
+            ScoutRules.HasUsedUp(User.u_scout_limited, scout.scout_id, ScoutRules.UsedUp.OneTimeOffer),
         Sys.ScoutType.Choice => World.ReturnsEachCalendarRound("m_scout", scout.scout_id),
         _ => false,
     };
@@ -70,9 +71,9 @@ public sealed partial class Visit
     /// <summary>Counts a draw of ten and gives the card that was promised for it; null when there is none.</summary>
     MCardObject? TakePromisedCard(MScoutObject scout)
     {
-        var ownCount = Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
+        var ownDraws = Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
             () => new() { scout_id = scout.scout_id });
-        int drawCount = ++ownCount.decision_count;
+        int drawCount = ++ownDraws.decision_count;
         var promise = World.Master.m_scout_decision!
             .FirstOrDefault(row => row.scout_id == scout.scout_id && row.decision_count == drawCount);
         return promise is null ? null : World.Card(promise.card_id);

@@ -42,7 +42,7 @@ public sealed partial class Visit
                 .FirstOrDefault(row => row.card_id == cardId);
             return guestCard is null
                 ? null
-                : new(0, World.Card(guestCard.card_id)!, guestCard.card_level,
+                : new(No: 0, World.Card(guestCard.card_id)!, guestCard.card_level,
                     guestCard.specialtraining, guestCard.star_level);
         }
         if (!showContext.IsCamp) return null;
@@ -50,7 +50,8 @@ public sealed partial class Visit
             && row.card_id == cardId);
         return campCard is null
             ? null
-            : new(0, World.Card(campCard.card_id)!, campCard.card_level, campCard.specialtraining, campCard.star_level);
+            : new(No: 0, World.Card(campCard.card_id)!, campCard.card_level,
+                campCard.specialtraining, campCard.star_level);
     }
 
     public ShowEstimate.CalculationValue Estimate(ShowContext showContext, Performer[] unit,
@@ -71,8 +72,8 @@ public sealed partial class Visit
             : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, showContext.Team));
         var (leaderFactor, guestFactor) = showContext.IsDuel
             ? (AdLibFactor(showContext, unit[0]), AdLibFactor(showContext, guest))
-            : (LeadSkillFactor(showContext, unit[0], anyAttribute: false),
-                LeadSkillFactor(showContext, guest, anyAttribute: isGuestFromCamp));
+            : (LeadSkillFactor(showContext, unit[0], worksForAnyAttribute: false),
+                LeadSkillFactor(showContext, guest, worksForAnyAttribute: isGuestFromCamp));
         var linkSkills = FindLinkSkills(showContext, cast).ToList();
         eventLinkSkills = [.. linkSkills.Where(link => link.IsEvent).Select(link => link.Id)];
 
@@ -80,7 +81,7 @@ public sealed partial class Visit
         var cardsOutsideUnit = User.u_card!.Where(card => !unit.Any(performer => performer.No == card.card_no)
             && !IsMaterial(World.Card(card.card_id)!)).Select(ToPerformer);
         double supportValue = cardsOutsideUnit.Select(performer => ComputeValue(performer, withEventBonus: false))
-            .OrderDescending().Take(ShowEstimate.SupporterCount).Sum();
+            .OrderDescending().Take(ShowEstimate.SupportingCardCount).Sum();
         double castValue = cast.Sum(performer => ComputeValue(performer, withEventBonus: true));
         double linkFactor = linkSkills.Aggregate(1.0, (factor, link) => factor * link.Factor);
         return new(castValue, matchingCount, leaderFactor, guestFactor, linkFactor, supportValue);
@@ -100,12 +101,12 @@ public sealed partial class Visit
             : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
                 == (showContext.Event.event_boost_id, card.card_id));
 
-    double LeadSkillFactor(ShowContext showContext, Performer performer, bool anyAttribute)
+    double LeadSkillFactor(ShowContext showContext, Performer performer, bool worksForAnyAttribute)
     {
         if (performer.Card.skill_star_id is not { } id
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
-        if (!anyAttribute && !WorksFor(skill, showContext.Attribute)) return 1;
+        if (!worksForAnyAttribute && !WorksFor(skill, showContext.Attribute)) return 1;
         var value = World.Data.asset_skill_value!.FirstOrDefault(row => row.set == "star"
             && row.type == skill.effect && row.level == performer.StarLevel);
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
@@ -137,7 +138,7 @@ public sealed partial class Visit
     /// </summary>
     IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(ShowContext showContext, Performer[] cast)
     {
-        // Event skills link groups of cards, in which sections don't matter; all others link characters.
+        // Event skills link groups of cards, in which acts don't matter; all others link characters.
         var characters = cast.Select(performer => (performer.Card.chara_id, performer.Card.section_id)).ToList();
         var bloomGroups = cast.Select(performer => (performer.Card.bloom_group_id, section_id: 0)).ToList();
         var activeSkills = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
@@ -151,9 +152,9 @@ public sealed partial class Visit
                 if (eventSkill?.program_id != showContext.Program) continue;
             }
             if (!HasCome(skill.op_date)) continue;
-            // A target is written as ID or ID:SECTION.
+            // A target is written as ID or ID:ACT.
             var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
-                .Select(idAndSection => (idAndSection[0], idAndSection.ElementAtOrDefault(1)));
+                .Select(idAndAct => (idAndAct[0], idAndAct.ElementAtOrDefault(1)));
             if (!LinkSkillRules.HasAllCharacters(targets, isEvent ? bloomGroups : characters)) continue;
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];

@@ -82,14 +82,14 @@ public sealed partial class Visit
         {
             if (FriendNotes(StateFriend).Count() >= MaxFriends) break;
             Befriend(relation);
-            Announce.friend_flag = 1;
+            Announcements.friend_flag = 1;
         }
         if (!isNewDay) return;
         var strangers = World.Data.s_neighbour!.Select(Neighbours.IdOf)
             .Where(id => FindFriendNote(id) is null).ToList();
         if (strangers.Count <= MaxGuests) return;
         AddFriendNote(PickRandom(strangers), StateRequestReceived);
-        Announce.friend_accept_flag = 1;
+        Announcements.friend_accept_flag = 1;
     }
 
     bool HasAnsweredRequest(FriendNote relation)
@@ -108,7 +108,7 @@ public sealed partial class Visit
         relation.date = NowText;
         relation.is_new = 1;
         // The home page must not announce a request that was answered elsewhere.
-        if (!FriendNotes(StateRequestReceived).Any(static row => row.is_new == 1)) Announce.friend_accept_flag = 0;
+        if (!FriendNotes(StateRequestReceived).Any(static row => row.is_new == 1)) Announcements.friend_accept_flag = 0;
     }
 
     /// <summary>

@@ -18,11 +18,11 @@ public sealed partial class Visit
         public int Position;
 
         /// <summary>The closeness to whose turn it is; a strong turn brings more, which is counted apart.</summary>
-        public int Closeness, StrongCloseness;
+        public int Closeness, ExtraCloseness;
 
         /// <summary>The player's experience: for the turn, for a strong turn, and for a card that an event favours.
         /// </summary>
-        public int Exp, StrongExp, BoostExp;
+        public int Exp, ExtraExp, BoostExp;
         public int AddedSteam, StrongTurnsLeft, StoryEpisode;
         public bool ReachesFullSteam, FoundCard, FoundItem;
         public ItemEventInfoRootObject? StoryReward;
@@ -56,27 +56,26 @@ public sealed partial class Visit
 
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote lessonState, UCardObject[] unit, bool partnerComes)
     {
-        var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
+        var partnerTroupeByPosition = partnerComes ? FindPartnerTroupes(lesson) : [];
         bool isStrongTurn = Status.remaining_actorshigh > 0;
-        bool isPartnersTurn = partners.Count > 0 && TryLuck(World.Rule("lesson_partner"));
-        int cardPositionLimit = unit.Length + 1;
+        bool isPartnersTurn = partnerTroupeByPosition.Count > 0 && TryLuck(World.Rule("lesson_partner"));
         var turn = new Turn
         {
-            Position = isPartnersTurn ? PickRandom([.. partners.Keys]) : Random.Next(1, cardPositionLimit)
+            Position = isPartnersTurn ? PickRandom([.. partnerTroupeByPosition.Keys]) : 1 + Random.Next(unit.Length)
         };
 
-        if (partners.ContainsKey(turn.Position))
+        if (partnerTroupeByPosition.ContainsKey(turn.Position))
             GainPartnerCloseness(lesson, lessonState, turn, isStrongTurn,
                 (int)(World.Rule("lesson_learning") * CampaignFactor(Sys.CampaignTypeActing.Lesson_LearningUp)));
         else
         {
             turn.Closeness = (int)(World.Rule("lesson_closeness")
                 * CampaignFactor(Sys.CampaignTypeActing.Lesson_IntimacyUp));
-            turn.StrongCloseness = isStrongTurn ? turn.Closeness : 0;
+            turn.ExtraCloseness = isStrongTurn ? turn.Closeness : 0;
             int closenessGain = AddCloseness(World.Card(unit[turn.Position - 1].card_id)!,
-                turn.Closeness + turn.StrongCloseness);
+                turn.Closeness + turn.ExtraCloseness);
             turn.Closeness = Math.Min(turn.Closeness, closenessGain);
-            turn.StrongCloseness = closenessGain - turn.Closeness;
+            turn.ExtraCloseness = closenessGain - turn.Closeness;
         }
 
         // Turns in a row with characters of one troupe are counted. A second turn in a row of the same character isn't
@@ -87,25 +86,26 @@ public sealed partial class Visit
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_ExpUp));
-        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + lessonState.SameTroupeTurns : 0;
-        if (!partners.ContainsKey(turn.Position) && FindSmallTalkBonus(unit[turn.Position - 1].card_id) is { } boost)
+        turn.ExtraExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + lessonState.SameTroupeTurns : 0;
+        if (!partnerTroupeByPosition.ContainsKey(turn.Position)
+            && FindSmallTalkBonus(unit[turn.Position - 1].card_id) is { } boost)
         {
             double additionalShare = CardTraining.ParseNumber(boost.parameter_coefficient!) - 1;
             turn.BoostExp = (int)Math.Ceiling(turn.Exp * additionalShare);
         }
-        turn.RankGain = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
+        turn.RankGain = GainExp(turn.Exp + turn.ExtraExp + turn.BoostExp);
         AddSteam(lesson, lessonState, turn, isStrongTurn);
         int sameGenreCount = LessonRules.CountLargestGenre(unit.Select(card => World.Card(card.card_id)!));
         if (TryLuck((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_DropUp)))
             AddFoundReward(lesson, lessonState, turn);
-        if (turn.Position == SecondPartnerPosition) lessonState.CampCardVisits++;
+        if (turn.Position == SecondPartnerPosition) lessonState.CampCardAppearances++;
         lessonState.turns++;
         return turn;
 
         int FindTroupeAt(int position)
         {
-            if (partners.TryGetValue(position, out int troupe)) return troupe;
+            if (partnerTroupeByPosition.TryGetValue(position, out int troupe)) return troupe;
             if (position == 0) return 0; // no turn was played yet
             var card = World.Card(unit[position - 1].card_id)!;
             return LessonRules.Season(World.Chara(card).team_type);
@@ -133,7 +133,7 @@ public sealed partial class Visit
     {
         var programType = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
-        var troupes = new Dictionary<int, int>();
+        var troupeByPosition = new Dictionary<int, int>();
         AddPartner(FirstPartnerPosition, actorPictureNumber: lesson.pre_filename1);
         if (programType == Sys.ProgramType.EventVote)
             AddPartner(SecondPartnerPosition, actorPictureNumber: lesson.pre_filename2);
@@ -146,14 +146,14 @@ public sealed partial class Visit
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
                 AddPartner(partner.position_no, actorPictureNumber: partner.pre_filename);
-        return troupes;
+        return troupeByPosition;
 
         void AddPartner(int? position, int? actorPictureNumber)
         {
             if (position is null || actorPictureNumber is null) return;
             int? actorId = actorPictureNumber % 100; // the picture's number ends with the actor's id
             var actor = World.Master.m_chara!.First(chara => chara.chara_id == actorId);
-            troupes[position.Value] = LessonRules.Season(actor.team_type);
+            troupeByPosition[position.Value] = LessonRules.Season(actor.team_type);
         }
     }
 
@@ -163,13 +163,13 @@ public sealed partial class Visit
         var lessonRow = GetOrAddLessonRow(lesson.program_id, lesson.lesson_id);
         turn.Closeness = Math.Min(points, LessonRules.MaxLearning - lessonRow.learning);
         int stillMissing = LessonRules.MaxLearning - lessonRow.learning - turn.Closeness;
-        turn.StrongCloseness = isStrongTurn ? Math.Min(points, stillMissing) : 0;
-        int episode = LessonRules.FindReachedEpisode(lessonRow.learning, turn.Closeness + turn.StrongCloseness);
-        lessonRow.learning += turn.Closeness + turn.StrongCloseness;
+        turn.ExtraCloseness = isStrongTurn ? Math.Min(points, stillMissing) : 0;
+        int episode = LessonRules.FindReachedEpisode(lessonRow.learning, turn.Closeness + turn.ExtraCloseness);
+        lessonRow.learning += turn.Closeness + turn.ExtraCloseness;
         // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.StoryEpisode = episode;
-        lessonState.story = episode;
+        lessonState.UnreadEpisode = episode;
         turn.StoryReward = Give(
             World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]), PresentText("learning"));
     }
@@ -184,12 +184,12 @@ public sealed partial class Visit
 
     /// <summary>Begins the story with news from the event, once for each player, after the first turns.</summary>
     /// <returns>Whether the story begins now.</returns>
-    public bool TryStartEventNews(MProgramLessonObject lesson, LessonNote lessonState)
+    public bool TryStartNewsEpisode(MProgramLessonObject lesson, LessonNote lessonState)
     {
         if (lessonState.turns < LessonRules.WarmUpTurns
-            || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
+            || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.NewsEpisode))
             return false;
-        lessonState.special_story = LessonRules.EventNewsEpisode;
+        lessonState.UnreadNewsEpisode = LessonRules.NewsEpisode;
         return true;
     }
 

@@ -9,7 +9,8 @@ public sealed partial class Visit
             .Where(mission => World.IsAvailable(missionList.Table, mission.Id, Now)).ToList();
         foreach (var mission in openMissions.Where(CountsDeed))
             UpdateProgress(mission, update, mission.RequiredCount ?? 1);
-        foreach (var wholeListMission in openMissions.Where(mission => mission.Type == missionList.WholeListType))
+        foreach (var wholeListMission in openMissions.Where(mission =>
+            mission.Type == missionList.WholeListMissionType))
             UpdateProgress(wholeListMission, _ => CountDoneMissions(), openMissions.Count - 1);
 
         bool CountsDeed(Mission mission)
@@ -27,7 +28,7 @@ public sealed partial class Visit
             if (progress.IsDone) return;
             progress.Count = (int)Math.Min(update(progress.Count), targetCount);
             progress.IsDone = progress.Count >= targetCount;
-            if (progress.IsDone) missionList.AnnouncementField(Announce) = mission.Id;
+            if (progress.IsDone) missionList.AnnouncementField(Announcements) = mission.Id;
         }
     }
 
@@ -39,8 +40,8 @@ public sealed partial class Visit
             .Where(progress => progress is { IsDone: true, IsReceived: false } && isWanted(progress.Id)).ToList();
         foreach (var progress in doneMissions) progress.IsReceived = true;
         // The home page must not announce the reward of a mission that the player has already received.
-        if (missionList.AnnouncementField(Announce) is { } lastId && isWanted(lastId))
-            missionList.AnnouncementField(Announce) = null;
+        if (missionList.AnnouncementField(Announcements) is { } lastId && isWanted(lastId))
+            missionList.AnnouncementField(Announcements) = null;
         return Give(from progress in doneMissions
                     join mission in missionList.Missions(World.Master) on progress.Id equals mission.Id
                     from item in mission.Reward.item_event_info!

@@ -4,7 +4,7 @@ public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
     public sealed record RankGain(int GainedRankCount, ItemEventInfoRootObject Rewards, bool OpensStory,
-        bool OpensProgram, bool OpensSpot, bool RaisesFriendLimit, bool IsPastLastRank);
+        bool OpensProgram, bool OpensShiftPlace, bool RaisesFriendLimit, bool IsPastLastRank);
 
     public RankGain GainExp(int exp)
     {
@@ -30,11 +30,11 @@ public sealed partial class Visit
             Status.lp_next_recovery_time = 0;
             RecordHighest(Deed.Rank, Status.player_rank);
         }
-        var (opensStory, opensProgram, opensSpot) = gainedRanks > 0 ? OpenEverythingAllowed() : default;
+        var (opensStory, opensProgram, opensShiftPlace) = gainedRanks > 0 ? OpenEverythingAllowed() : default;
         bool raisesFriendLimit = gainedRanks > 0 && World.Rank(Status.player_rank).friend_max > oldFriendLimit;
         bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0; // only there a reward comes without a rank
         return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")),
-            opensStory, opensProgram, opensSpot, raisesFriendLimit, isPastLastRank);
+            opensStory, opensProgram, opensShiftPlace, raisesFriendLimit, isPastLastRank);
 
         // Past the last rank, each further gain of as much experience as that rank took is rewarded like a rank.
         long CountExtraRewards()
@@ -49,7 +49,7 @@ public sealed partial class Visit
     {
         bool opensStory = false;
         bool opensProgram = false;
-        bool opensSpot = false;
+        bool opensShiftPlace = false;
         foreach (var play in World.TablesAt(Now).m_program!
             .Where(play => play.show_flag == 1 && play.program_open_rank <= Status.player_rank))
             // The play of an event opens with its event, not with a rank, so it isn't reported as opened.
@@ -57,7 +57,7 @@ public sealed partial class Visit
                 () => new() { program_id = play.program_id, new_flag = 1 })
                 && play.program_type <= (int)Sys.ProgramType.Week;
         foreach (var place in World.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
-            opensSpot |= Rows.AddIfMissing(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
+            opensShiftPlace |= Rows.AddIfMissing(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
                 () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
         foreach (var act in World.Master.m_story_act!)
             if (act.act_id == 1 || World.Master.m_story_open!
@@ -68,8 +68,8 @@ public sealed partial class Visit
             .Where(row => row.event_type == (int)Sys.EventType.Outing && IsRunning(row)))
             Rows.AddIfMissing(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
                 () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
-        OpenFreeOutings();
-        return (opensStory, opensProgram, opensSpot);
+        OpenOutingsToAnySpot();
+        return (opensStory, opensProgram, opensShiftPlace);
     }
 
     /// <summary>Adds up rewards of the same thing. Rewards for different numbers of event points stay apart.</summary>

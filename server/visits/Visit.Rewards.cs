@@ -108,8 +108,8 @@ public sealed partial class Visit
     /// <summary>The text for a present from this source. Where a source has several texts, they take turns.</summary>
     public string PresentText(string source, int number = 0)
     {
-        var texts = World.Data.s_label!.Where(label => label.from == source)
-            .Select(label => string.Format(label.text!, number)).ToList();
+        var texts = World.Data.TextsForPlayers.Where(row => row.Source == source)
+            .Select(row => string.Format(row.text!, number)).ToList();
         if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {source}");
         string? lastText = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
         int nextIndex = texts.IndexOf(lastText!) + 1;
@@ -119,8 +119,8 @@ public sealed partial class Visit
     /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>
     public bool HasPresentFrom(string source)
     {
-        var textStarts = World.Data.s_label!.Where(label => label.from == source)
-            .Select(static label => label.text!.Split('{')[0]).ToArray();
+        var textStarts = World.Data.TextsForPlayers.Where(row => row.Source == source)
+            .Select(static row => row.text!.Split('{')[0]).ToArray();
         return User.u_box?.Any(present => Array.Exists(textStarts,
             textStart => present.message?.StartsWith(textStart, StringComparison.Ordinal) == true)) == true;
     }
@@ -141,13 +141,13 @@ public sealed partial class Visit
             new_flag = 1, in_date = NowText,
             limit_date = neverExpires ? null : ServerDate.Text(Now.AddDays(World.Rule("present_days"))),
         });
-        Announce.box_count = User.u_box!.Length;
+        Announcements.box_count = User.u_box!.Length;
 
         bool IsSamePile(UBoxObject present) => present.limit_date == null
             && present.type == type && present.option_id == id && present.message == message;
     }
 
-    public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
+    public UMypageAnnounceObject Announcements => User.u_mypage_announce ??= new();
 
     bool TryAddCurrency(ref int ownedCount, int count, Sys.ItemID currency)
     {

@@ -4,7 +4,7 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Favoured cards make a set when they are of this many bloom groups.</summary>
-    const int CardsInSet = 3;
+    const int CardsInEventSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
 
@@ -34,7 +34,7 @@ public sealed partial class Visit
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, closingDate);
         var outings = master.m_program_outing!
-            .Where(row => row.program_id == program && !IsFreeOuting(row)).ToList();
+            .Where(row => row.program_id == program && !LeadsToAnySpot(row)).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, closingDate, spot, isExtra);
         int everydayType = (int)Sys.DigestType.Normal;
         int eventShowType = (int)(isExtra ? Sys.DigestType.Emergency : Sys.DigestType.Event);
@@ -48,8 +48,9 @@ public sealed partial class Visit
     public bool TryOfferExtraShow()
     {
         Player.Notes.ShowsSinceLastExtraShow++;
-        bool bringsExtraShow = Player.Notes.ShowsSinceLastExtraShow >= World.Rule("show_urgent_latest")
-            || TryLuck(World.Rule("show_urgent"));
+        double extraShowChance = World.Rule("show_urgent"), mostShowsUntilExtra = World.Rule("show_urgent_latest");
+        bool bringsExtraShow = Player.Notes.ShowsSinceLastExtraShow >= mostShowsUntilExtra
+            || TryLuck(extraShowChance);
         if (bringsExtraShow) Player.Notes.ShowsSinceLastExtraShow = 0;
         return bringsExtraShow;
     }
@@ -112,12 +113,12 @@ public sealed partial class Visit
             && row.event_type == (int)Sys.EventType.Outing && HasCome(row.pre_op_date) && !HasCome(row.ed_date));
 
     /// <summary>Whether the outing leads to any spot, and opens only when its event is over.</summary>
-    public static bool IsFreeOuting(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.Close;
+    public static bool LeadsToAnySpot(MProgramOutingObject outing) => outing.outing_type == (int)Sys.OutingType.Close;
 
     /// <summary>Opens the outing to any spot, for events that are over while their page is still there.</summary>
-    void OpenFreeOutings()
+    void OpenOutingsToAnySpot()
     {
-        foreach (var outing in World.Master.m_program_outing!.Where(IsFreeOuting))
+        foreach (var outing in World.Master.m_program_outing!.Where(LeadsToAnySpot))
             if (OutingEventOf(outing.program_id) is { } outingEvent && !IsRunning(outingEvent)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, outingEvent.ed_date)) != true)
@@ -188,7 +189,7 @@ public sealed partial class Visit
     /// What a show brings for its event: rewards, and the points for favoured cards, for a set of three groups of them,
     /// and for link skills.
     /// </summary>
-    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? WholeSetPoints,
+    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? WholeEventSetPoints,
         int? LinkSkillPoints);
 
     /// <param name="pointsFactor">The factor for event points after a great victory, or for an encore's level.</param>
@@ -196,20 +197,20 @@ public sealed partial class Visit
         bool hasLinkSkill, int spot = 0, double pointsFactor = 1)
     {
         if (showContext.Event is not { } eventRow) return null;
-        int spFactor = ShowEstimate.BoostFactors[sp];
+        int spFactor = ShowEstimate.PointFactorsBySp[sp];
         var boosts = FindBoosts(showContext, unit.Select(static card => card.Card));
         int boostPoints = boosts.Sum(row => row.bonus_event_point) * spFactor;
-        int setCardCount = boosts.Where(row => row.set_flag == 1)
+        int countFromEventSet = boosts.Where(row => row.set_flag == 1)
             .Select(row => World.Card(row.card_id)!.bloom_group_id).Distinct().Count();
-        bool hasWholeSet = setCardCount >= CardsInSet;
-        int wholeSetPoints = hasWholeSet ? (int)World.Rule("event_set") * spFactor : 0;
+        bool hasWholeEventSet = countFromEventSet >= CardsInEventSet;
+        int wholeEventSetPoints = hasWholeEventSet ? (int)World.Rule("event_set") * spFactor : 0;
         int linkSkillPoints = hasLinkSkill ? (int)World.Rule("event_link") * spFactor : 0;
         int showPoints = (int)(World.Rule("event_points") * spFactor * pointsFactor);
-        int points = showPoints + boostPoints + wholeSetPoints + linkSkillPoints;
+        int points = showPoints + boostPoints + wholeEventSetPoints + linkSkillPoints;
         if (showContext.IsVote) AddCheers(eventRow, points);
         if (showContext.IsCamp) TrainCampCard(eventRow, points);
         return new(GainEventPoints(eventRow, points, spot),
-            NullIfZero(boostPoints), NullIfZero(wholeSetPoints), NullIfZero(linkSkillPoints));
+            NullIfZero(boostPoints), NullIfZero(wholeEventSetPoints), NullIfZero(linkSkillPoints));
     }
 
     static int? NullIfZero(int number) => number == 0 ? null : number;
@@ -298,17 +299,17 @@ public sealed partial class Visit
         var runningCamp = World.Master.m_event!.FirstOrDefault(eventRow =>
             eventRow.event_type == (int)Sys.EventType.Camp && eventRow.program_id == lesson.program_id
             && IsRunning(eventRow));
-        if (lessonState.CampCardVisits > 0 && runningCamp != null)
-            AddCampCardVisits(runningCamp, lessonState.CampCardVisits);
+        if (lessonState.CampCardAppearances > 0 && runningCamp != null)
+            AddCampCardAppearances(runningCamp, lessonState.CampCardAppearances);
     }
 
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
     public void TrainCampCardInShow(MEventObject campEvent)
     {
-        if (TryLuck(World.GameRules.performance!.add_training_card_appear)) AddCampCardVisits(campEvent, times: 1);
+        if (TryLuck(World.GameRules.performance!.add_training_card_appear)) AddCampCardAppearances(campEvent, times: 1);
     }
 
-    void AddCampCardVisits(MEventObject campEvent, int times)
+    void AddCampCardAppearances(MEventObject campEvent, int times)
     {
         var card = GetOrAddCampCard(campEvent);
         card.cutin_count += times;

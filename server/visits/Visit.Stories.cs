@@ -35,7 +35,7 @@ public sealed partial class Visit
             }
             if (Status.story_exp < episode.story_open_value || !TryOpenEpisode(episode.act_id, episode.episode_id))
                 return false;
-            Announce.story_open_flag = 1;
+            Announcements.story_open_flag = 1;
             return true;
         }
         return false;

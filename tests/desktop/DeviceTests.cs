@@ -41,7 +41,7 @@ public sealed class DeviceTests
         try
         {
             Environment.SetEnvironmentVariable("PATH", $"{folder}:{usualPath}");
-            var device = new DesktopDevice(folder, "") { KeepsNotices = true };
+            var device = new DesktopDevice(folder, "") { NoticesOutliveGame = true };
             string timer = $"quorel-{device.Id}-";
             device.NotifyAt(new(2030, 1, 2, 3, 4, 5, TimeSpan.FromHours(2)), id: 1, "Quorel", "-For $5?");
             Assert.Equal(

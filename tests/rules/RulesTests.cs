@@ -159,7 +159,7 @@ public sealed class RulesTests
             GuestFactor: 1, LinkFactor: 1.05 * 1.02, SupportValue: 3000);
         Assert.Equal(7485, unit.ShowPoints);
         var unitWithoutGuest = unit with { LeadFactor = 1.2, GuestFactor = 0 };
-        Assert.Equal((Points: 6469, Lead: 1113, Guest: 0), unitWithoutGuest.DuelPoints);
+        Assert.Equal((Points: 6469, LeadAdLib: 1113, GuestAdLib: 0), unitWithoutGuest.DuelPoints);
         Assert.True(ShowEstimate.IsOfTeam(charaTeam: 6, showTeam: 1));
         Assert.False(ShowEstimate.IsOfTeam(charaTeam: 5, showTeam: 1));
     }
@@ -182,7 +182,7 @@ public sealed class RulesTests
         };
         UScoutLimitedObject[] usedDays = usedDay == "" ? [] : [new()
         {
-            scout_id = boat, limited_period_type = (int)ScoutRules.UsedPart.FreeDay,
+            scout_id = boat, limited_period_type = (int)ScoutRules.UsedUp.FreeDay,
             scout_date = $"2019-{usedDay} 09:00:00"
         }];
         var date = DateTime.Parse($"2019-{visitTime}", CultureInfo.InvariantCulture);
@@ -193,8 +193,8 @@ public sealed class RulesTests
     [Fact]
     public void A_link_skill_needs_everybody()
     {
-        const int anySection = 0;
-        (int Chara, int Section)[] pair = [(5, 2), (5, anySection)];
+        const int anyAct = 0;
+        (int Chara, int Act)[] pair = [(5, 2), (5, anyAct)];
         Assert.False(LinkSkillRules.HasAllCharacters(pair, [(5, 1)]));
         Assert.False(LinkSkillRules.HasAllCharacters(pair, [(5, 1), (5, 1)]));
         Assert.True(LinkSkillRules.HasAllCharacters(pair, [(5, 2), (5, 1)]));

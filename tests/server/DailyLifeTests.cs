@@ -50,7 +50,7 @@ public sealed class DailyLifeTests
         server.ChangePlayer(visit => visit.CountDeed(Deed.Lessons));
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.EnterGame();
-        server.ChangePlayer(visit => Assert.Null(visit.Announce.last_get_task_daily_id));
+        server.ChangePlayer(visit => Assert.Null(visit.Announcements.last_get_task_daily_id));
         var laterBox = (await client.Get(Calls.BoxList)).u_box!;
         Assert.Equal(3, laterBox.Count(static present => present.message!.StartsWith("A day's list")));
 
@@ -161,7 +161,8 @@ public sealed class DailyLifeTests
 
         void Check(MissionList list, IEnumerable<(int Type, int? Text, long? Link, int Play)> missions)
         {
-            foreach (var (type, text, link, play) in missions.Where(mission => mission.Type != list.WholeListType))
+            foreach (var (type, text, link, play)
+                in missions.Where(mission => mission.Type != list.WholeListMissionType))
             {
                 var (wordsOfDeed, screensOfDeed) = s_deeds[list.Deeds[type - 1]!.Value];
                 Assert.Matches(wordsOfDeed, texts.Find("D_Challenge", text) ?? texts.Find("D_RookieText", text));
@@ -481,12 +482,12 @@ public sealed class DailyLifeTests
             visit.TryOpenEpisode(laterAct, episode: 1);
             visit.SendPresent((int)ItemType.Coin, count: 10, id: null, "For place 7.");
             visit.SendPresent((int)ItemType.Coin, count: 20, id: null, "For your points.");
-            visit.Announce.last_get_task_rookie_id = 1;
-            visit.Announce.last_get_task_daily_id = 1;
-            visit.Announce.last_get_title_id = 1;
-            visit.Announce.story_open_flag = 1;
-            visit.Announce.event_finish_flag = 1;
-            visit.Announce.change_item = [new() { change_type = ItemExchange.Monthly }];
+            visit.Announcements.last_get_task_rookie_id = 1;
+            visit.Announcements.last_get_task_daily_id = 1;
+            visit.Announcements.last_get_title_id = 1;
+            visit.Announcements.story_open_flag = 1;
+            visit.Announcements.event_finish_flag = 1;
+            visit.Announcements.change_item = [new() { change_type = ItemExchange.Monthly }];
         });
         await client.Get(Calls.TaskRookie);
         await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] });
@@ -497,12 +498,12 @@ public sealed class DailyLifeTests
             new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
         server.ChangePlayer(static visit =>
         {
-            Assert.Null(visit.Announce.last_get_task_rookie_id);
-            Assert.Null(visit.Announce.last_get_task_daily_id);
-            Assert.Null(visit.Announce.last_get_title_id);
-            Assert.Equal(0, visit.Announce.story_open_flag);
-            Assert.Equal(0, visit.Announce.event_finish_flag);
-            Assert.Null(visit.Announce.change_item);
+            Assert.Null(visit.Announcements.last_get_task_rookie_id);
+            Assert.Null(visit.Announcements.last_get_task_daily_id);
+            Assert.Null(visit.Announcements.last_get_title_id);
+            Assert.Equal(0, visit.Announcements.story_open_flag);
+            Assert.Equal(0, visit.Announcements.event_finish_flag);
+            Assert.Null(visit.Announcements.change_item);
         });
     }
 
@@ -517,7 +518,7 @@ public sealed class DailyLifeTests
         foreach (bool isFirst in new[] { true, false })
         {
             await client.Get(Calls.MypageMypage);
-            server.ChangePlayer(static visit => Assert.NotNull(visit.Announce.last_get_title_id));
+            server.ChangePlayer(static visit => Assert.NotNull(visit.Announcements.last_get_title_id));
             Assert.Equal(isFirst,
                 (await browser.GetStringAsync("page/news.html"))
                     .Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));
@@ -529,7 +530,7 @@ public sealed class DailyLifeTests
         var titles = new List<int?>();
         for (int day = 0; day < 9; day++)
         {
-            server.ChangePlayer(visit => titles.Add(visit.Announce.last_get_title_id));
+            server.ChangePlayer(visit => titles.Add(visit.Announcements.last_get_title_id));
             await client.Get(Calls.AnnounceDown, new() { title_flag = 1 });
             server.Clock.Now += TimeSpan.FromDays(1);
             await client.EnterGame();
@@ -781,10 +782,11 @@ public sealed class DailyLifeTests
 
         // The home page marks new friends and new requests. Once the player has read the list of friends, only the mark
         // for requests stays.
-        server.ChangePlayer(static visit => (visit.Announce.friend_flag, visit.Announce.friend_accept_flag) = (1, 1));
+        server.ChangePlayer(static visit =>
+            (visit.Announcements.friend_flag, visit.Announcements.friend_accept_flag) = (1, 1));
         await client.Ask(Calls.FriendListread, new());
         server.ChangePlayer(static visit =>
-            Assert.Equal((0, 1), (visit.Announce.friend_flag, visit.Announce.friend_accept_flag)));
+            Assert.Equal((0, 1), (visit.Announcements.friend_flag, visit.Announcements.friend_accept_flag)));
 
         var home = await client.Get(Calls.MypageMypage);
         const int posiesPerShow = 10;
@@ -804,9 +806,9 @@ public sealed class DailyLifeTests
             askerId = visit.Guests()[0].player_id;
             visit.Player.Notes.friends = null;
             visit.AddFriendNote(askerId, Visit.StateRequestReceived);
-            visit.Announce.friend_accept_flag = 1;
+            visit.Announcements.friend_accept_flag = 1;
         });
         await client.Get(Calls.FriendRequest, new() { target_player_id = askerId });
-        server.ChangePlayer(static visit => Assert.Equal(0, visit.Announce.friend_accept_flag));
+        server.ChangePlayer(static visit => Assert.Equal(0, visit.Announcements.friend_accept_flag));
     }
 }

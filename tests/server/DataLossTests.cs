@@ -199,7 +199,7 @@ public sealed class DataLossTests
                         Assert.Equal(pearls + chairs, visit.Status.diamond_free + visit.Status.card_max);
                         Assert.InRange(visit.Status.card_max, chairs + bought, chairs + bought + 5);
                     });
-                    Assert.Null(server.RestoredPlayersFile);
+                    Assert.Null(server.PlayersFileRestoration);
                 }
             }
         }

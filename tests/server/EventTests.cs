@@ -367,8 +367,9 @@ public sealed class EventTests
         await client.Get(Calls.BoxList);
         server.ChangePlayer(visit =>
         {
-            var textsOfMissionRewards = visit.World.Data.s_label!.Where(static label => label.from == "mission_limited")
-                .Select(static label => label.text).ToHashSet();
+            var textsOfMissionRewards = visit.World.Data.TextsForPlayers
+                .Where(static row => row.Source == "mission_limited")
+                .Select(static row => row.text).ToHashSet();
             Assert.Equal(itemType == null ? [] : [((int)itemType, rewardCount)],
                 visit.User.u_box!.Where(present => textsOfMissionRewards.Contains(present.message))
                     .Select(static present => (present.type, present.num)));

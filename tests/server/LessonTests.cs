@@ -180,7 +180,7 @@ public sealed class LessonTests
             (int Exp, int Finds) PlayHundred(int[] cards)
             {
                 var turns = Enumerable.Range(0, 100).SelectMany(_ => PlayLesson(id: 1, cards)).ToList();
-                return (turns.Sum(static turn => turn.StrongExp),
+                return (turns.Sum(static turn => turn.ExtraExp),
                     turns.Count(static turn => turn.FoundItem || turn.FoundCard));
             }
 

@@ -150,10 +150,10 @@ public sealed class ScoutTests
         await client.EnterGame();
         server.ChangePlayer(visit =>
         {
-            ScoutRules.UsedPart[] usedLimits =
+            ScoutRules.UsedUp[] usedLimits =
                 hasDrawn
-                    ? [ScoutRules.UsedPart.WholeDraw, ScoutRules.UsedPart.OneTimeOffer]
-                    : [ScoutRules.UsedPart.WholeDraw];
+                    ? [ScoutRules.UsedUp.WholeDraw, ScoutRules.UsedUp.OneTimeOffer]
+                    : [ScoutRules.UsedUp.WholeDraw];
             visit.User.u_scout_limited = [.. usedLimits
                 .Select(limit => new UScoutLimitedObject { scout_id = scout, limited_period_type = (int)limit })];
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, (int)Sys.ItemID.ChoiceMedal);

@@ -39,7 +39,7 @@ public sealed class ShowTests
 
         var tooManyPoints = CreateRequest(unitPoints + 1, sp: 1);
         Assert.Equal(1, (await client.Get(Calls.PerformanceStart, tooManyPoints)).injustice_flag);
-        unitPoints *= ShowEstimate.BoostFactors[boost];
+        unitPoints *= ShowEstimate.PointFactorsBySp[boost];
         int sp = spBefore - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
         for (long totalPoints = unitPoints; ; totalPoints += unitPoints)
@@ -88,7 +88,7 @@ public sealed class ShowTests
             var showContext = visit.GetShowContext(EventIds.Duels, duelRow.attr_type, Visit.NoSeason);
             var estimate = visit.EstimateWithGuest(showContext, guest.player_id, card).DuelPoints;
             const int factorForTwoSp = 3;
-            points = (estimate.Points + estimate.Lead) * factorForTwoSp;
+            points = (estimate.Points + estimate.LeadAdLib) * factorForTwoSp;
             visit.Status.sp = 2;
         });
         var answer = await client.Get(Calls.EtudeStart,

@@ -28,7 +28,7 @@ public static class DeckEstimate
         deck.skillLinlList = guest == null
             ? []
             : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
-        deck.PointsByBoost = new long[ShowEstimate.BoostFactors.Count];
+        deck.PointsByBoost = new long[ShowEstimate.PointFactorsBySp.Count];
         deck.Estimate = default;
         if (guest == null || cards.Count < castCardNumbers.Length) return;
 
@@ -63,9 +63,10 @@ public static class DeckEstimate
         double[] actorPoints = [.. cardValues[..castCardNumbers.Length]
             .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor)];
         info.Digest.DeckPoint[deck.deckNo] =
-            [.. ShowEstimate.BoostFactors.Select(boost => actorPoints.Select(points => points * boost).ToArray())];
+            [.. ShowEstimate.PointFactorsBySp.Select(boost => actorPoints.Select(points => points * boost).ToArray())];
 
-        static long[] MultiplyByBoosts(long points) => [.. ShowEstimate.BoostFactors.Select(boost => points * boost)];
+        static long[] MultiplyByBoosts(long points) =>
+            [.. ShowEstimate.PointFactorsBySp.Select(boost => points * boost)];
 
         double GetStarFactor(int cardId, int level, bool suitsEverywhere)
         {
@@ -137,7 +138,7 @@ public static class DeckEstimate
                     (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
             .OrderByDescending(card => GetCardValue(attribute, card, boostingShow: null))
             .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
-            .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupporterCount)
+            .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupportingCardCount)
             .Select(static card => card.card_no)];
 
     /// <summary>The strongest link skills of these cards. In a camp, the event's own link skills come first.</summary>

@@ -90,7 +90,7 @@ public static class DigestData
             deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
 
         /// <summary>The expected points by the SP spent, from 0.</summary>
-        public long[] satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
+        public long[] satisfyPoint = new long[ShowEstimate.PointFactorsBySp.Count];
         internal long[] PointsByBoost { get => satisfyPoint; set => satisfyPoint = value; }
 
         /// <summary>The numbers of the cards that support the show without being in the unit.</summary>

@@ -97,7 +97,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             if (isEventOn) return Dg_BoostHint.Text();
             if (sufficientBoost >= Choice.SelectedBoostNo) return Dg_BoostPlenty.Text();
         }
-        if (sufficientBoost > 0) return Dg_BoostHelps.Text(ShowEstimate.BoostFactors[sufficientBoost]);
+        if (sufficientBoost > 0) return Dg_BoostHelps.Text(ShowEstimate.PointFactorsBySp[sufficientBoost]);
         return (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
 

@@ -13,7 +13,7 @@ public sealed class DialogContWScoutItem : Component
 
     public static bool IsTaken(int card) =>
         SysUser.User.u_scout_limited?.Any(row =>
-            row.limited_period_type == (int)ScoutRules.UsedPart.ChosenCard && row.option_id == card) == true;
+            row.limited_period_type == (int)ScoutRules.UsedUp.ChosenCard && row.option_id == card) == true;
 
     /// <summary>Shows a card that can be chosen as often as the player has a ticket.</summary>
     public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, isTaken: false);

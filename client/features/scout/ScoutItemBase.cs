@@ -95,7 +95,7 @@ public abstract class ScoutItemBase : Component
     protected void OfferDrawOnce(int ticketIndex, Consume payment, string? info = null)
     {
         bool isUsed = ScoutRules.HasUsedUp(SysUser.User.u_scout_limited, Scout.scout_id,
-            ScoutRules.UsedPart.OneTimeOffer);
+            ScoutRules.UsedUp.OneTimeOffer);
         OfferDraw(ticketIndex, payment, isUsed, info);
         if (isUsed) m_draw[ticketIndex].SetButton(Sc_StBtnFinish.Text(), price: null);
     }

@@ -128,7 +128,7 @@ public sealed class Scenery : Component
             int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(HeightOfWallsEnd * PixelsPerUnit) : 0;
             int rowsCutBelow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
             if (!canBeEnlarged) hiddenRows = 0;
-            else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
+            else if (texture.ArePaintedAreasKnown) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
             int shownRows = texture.Height - rowsCutBelow;
             if (rowsCutBelow == 0) sheet.Texture = texture;
@@ -167,7 +167,8 @@ public sealed class Scenery : Component
 
     protected override void Tick(float step)
     {
-        bool areAllRead = Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsAnalysed: false });
+        bool areAllRead =
+            Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { ArePaintedAreasKnown: false });
         if (m_isLoading && areAllRead) PlaceSheets();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
         // Multiplied with its slide distance, this places each sheet; the front sheet slides furthest.

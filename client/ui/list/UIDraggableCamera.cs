@@ -155,7 +155,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
     {
         var spring = Spring.PullTo(Object, pos, strength, onUpdate, onFinished);
-        spring.IsSceneTarget = true;
+        spring.IsTargetInScene = true;
         mMomentum = default;
     }
 
@@ -246,7 +246,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         else if (AlwaysSpringsBack && !BelongsToList) target.Y = 0;
         var spring = Spring.PullTo(Object, target, SpringStrength,
             BelongsToList ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
-        spring.IsSceneTarget = spring.UsesRealTime = true;
+        spring.IsTargetInScene = spring.UsesRealTime = true;
         return true;
     }
 

@@ -206,7 +206,7 @@ public sealed partial class LivingFigure : Component
     {
         if (sheets?.Find(name) is not { } jointMark) return null;
         // The joint is in the middle of a small sprite, whose empty border reaches to the edges of the whole drawing.
-        var drawingSize = jointMark.Body;
+        var drawingSize = jointMark.SizeWithoutPad;
         float xFromMiddle = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
         float heightAboveLowerEdge = drawingSize.Y + jointMark.Pad.Top - jointMark.Height / 2;
         float unitsPerPixel = Width / drawingSize.X;

@@ -231,7 +231,7 @@ public sealed class DeparturesTests
             expectedPoints = program == EventIds.Duels ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
-        var expectedPointsByBoost = ShowEstimate.BoostFactors.Select(factor => factor * expectedPoints);
+        var expectedPointsByBoost = ShowEstimate.PointFactorsBySp.Select(factor => factor * expectedPoints);
         Assert.Equal(expectedPointsByBoost, sceneData.Deck.satisfyPoint);
 
         // When the player turns to the next cast, its name is shown.

@@ -133,9 +133,9 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.Announce.last_get_title_id = NewTitle;
-            visit.Announce.last_get_task_daily_id = 1;
-            visit.Announce.last_get_task_rookie_id = null;
+            visit.Announcements.last_get_title_id = NewTitle;
+            visit.Announcements.last_get_task_daily_id = 1;
+            visit.Announcements.last_get_task_rookie_id = null;
         });
         game.ReloadPlayerData();
         SysMaster.GetTitleObject(NewTitle)!.reward = null;
@@ -172,7 +172,7 @@ public sealed class HomeTests
                 visit.User.main_tutorial_clear_flag = 0;
             }
             visit.OpenShow(program: 1);
-            visit.Announce.last_get_title_id = NewTitle;
+            visit.Announcements.last_get_title_id = NewTitle;
         });
         game.ReloadPlayerData();
         AppSceneManager.Next(ScreenType.Mypage_Top);
@@ -234,7 +234,7 @@ public sealed class HomeTests
         game.Until(() => IsActorSpeaking(game));
 
         game.Open(ScreenType.Menu_Top);
-        game.Server.ChangePlayer(static visit => visit.Announce.story_open_flag = 1);
+        game.Server.ChangePlayer(static visit => visit.Announcements.story_open_flag = 1);
         game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("A new episode is open"));

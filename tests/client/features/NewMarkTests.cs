@@ -113,7 +113,7 @@ public sealed class NewMarkTests
     public void A_dot_at_home_goes_when_the_player_has_followed_it(string dot, string linkText)
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.Announce.friend_flag = 1);
+        game.Server.ChangePlayer(static visit => visit.Announcements.friend_flag = 1);
         game.SignInAgain();
         ComeHome();
         Assert.True(game.Sees(dot));

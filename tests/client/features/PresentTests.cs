@@ -221,7 +221,7 @@ public sealed class PresentTests
     public void Everything_that_is_given_anywhere_has_a_name_a_picture_and_an_effect()
     {
         using var game = TestGame.SignIn("full");
-        var voteDates = game.Server.World.Data.s_window!
+        var voteDates = game.Server.World.Data.Availabilities
             .Single(static row => row.table == "m_event" && row.id == EventIds.Vote);
         var voteStart = DateTime.Parse(voteDates.from_date!, CultureInfo.InvariantCulture);
         game.Server.Clock.Now = voteStart.AddDays(1);

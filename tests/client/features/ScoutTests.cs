@@ -129,7 +129,7 @@ public sealed class ScoutTests
         SysUser.User.u_scout_limited =
             [new()
             {
-                scout_id = boatId, limited_period_type = (int)ScoutRules.UsedPart.FreeDay, scout_date = drawDate
+                scout_id = boatId, limited_period_type = (int)ScoutRules.UsedUp.FreeDay, scout_date = drawDate
             }];
         AppSceneScout.Open(boatId);
         game.WaitForScreen(ScreenType.Scout_Premium);

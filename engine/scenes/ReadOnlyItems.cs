@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quorel.Engine.Scenes;
 
 /// <summary>A read-only view of a list, through which a loop runs without allocating.</summary>
-public readonly struct ListView<T>(List<T> items) : IReadOnlyList<T>
+public readonly struct ReadOnlyItems<T>(List<T> items) : IReadOnlyList<T>
 {
     public int Count => items.Count;
     public T this[int index] => items[index];
