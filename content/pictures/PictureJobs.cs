@@ -20,7 +20,7 @@ public static partial class PictureJobs
             .. AtlasJobs.All(contentFolder), .. CardJobs.All(contentFolder, peopleParts),
             .. LivingJobs.All(contentFolder, peopleParts), .. PuppetJobs.All(contentFolder, peopleParts),
             .. MotifJobs.All(contentFolder, peopleParts), .. PortraitJobs.All(contentFolder, peopleParts),
-            .. SceneJobs.All(contentFolder), .. HallJobs.All(contentFolder), .. ThingJobs.All(contentFolder),
+            .. SceneJobs.All(contentFolder), .. QuayJobs.All(contentFolder), .. ThingJobs.All(contentFolder),
             .. TitleJobs.All(contentFolder, peopleParts), .. DoodleJobs.All(contentFolder),
             .. ThingPictures.All(contentFolder), .. OutingPictures.All(contentFolder),
         ];

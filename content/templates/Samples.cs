@@ -82,21 +82,21 @@ public sealed class Samples : ITemplates
     {
         t.Sprite("Night", "Panel_Night", 0, 0, w: 1100, h: 600);
         var pages = t.Pages("Pages", w: 320, h: 180, x: -330, y: 150);
-        for (int i = 1; i <= 3; i++)
+        for (int pageNumber = 1; pageNumber <= 3; pageNumber++)
         {
-            var page = pages.FindChild("Items").Board($"Page{i}", w: 320, h: 180).AddTouchArea();
-            page.Label("Label", $"Page {i}", Letters.Question);
+            var page = pages.FindChild("Items").Board($"Page{pageNumber}", w: 320, h: 180).AddTouchArea();
+            page.Label("Label", $"Page {pageNumber}", Letters.Question);
             page.Add<UIScrollViewItem>(item => item.widget = page.Object.Get<Widget>());
         }
         var wheel = t.Wheel("Wheel", w: 320, h: 240, x: -330, y: -150);
-        for (int i = 1; i <= 5; i++)
+        for (int actNumber = 1; actNumber <= 5; actNumber++)
         {
-            var act = wheel.FindChild("Items").Group($"Act{i}")
+            var act = wheel.FindChild("Items").Group($"Act{actNumber}")
                 .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).AddTouchArea(w: 300, h: 84);
             var smallForm = act.Board("Small", w: 240, h: 70).AddTouchArea();
-            smallForm.Label("Label", $"Act {i}", Letters.Secondary);
+            smallForm.Label("Label", $"Act {actNumber}", Letters.Secondary);
             var largeForm = act.Board("Large", w: 300, h: 84);
-            largeForm.Label("Label", $"Act {i}, large", Letters.Question);
+            largeForm.Label("Label", $"Act {actNumber}, large", Letters.Question);
             act.Add<UIScrollViewScalingItem>(item =>
             {
                 item.widget = act.Object.Get<Widget>();

@@ -27,7 +27,7 @@ public sealed partial class TemplateMaker
     /// <summary>Starts all particles below the object each time the object is switched on.</summary>
     /// <param name="headStart">How many seconds the particles seem to have been falling when they appear.</param>
     public TemplateMaker StartsParticles(float headStart = 0) =>
-        Add<EffectPlayer>(player => player.Before = headStart);
+        Add<EffectPlayer>(player => player.HeadStart = headStart);
 
     /// <summary>Adds a gauge whose child "Fill" is filled from the left.</summary>
     public TemplateMaker Gauge(string name, GaugeOf kind, float w,
@@ -78,10 +78,12 @@ public sealed partial class TemplateMaker
     {
         const float valueDistance = 66;
         var values = Group(name, x, y);
-        for (int i = 0; i < 3; i++)
+        for (int valueIndex = 0; valueIndex < 3; valueIndex++)
         {
-            values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * valueDistance, 0, w: 22, h: 22);
-            values.Label($"0{i + 1}", "120", Letters.NoteBold, i * valueDistance + 15, 1, align: TextAlign.Left)
+            values.Sprite($"Icon{valueIndex + 1}", $"Icon_Type0{valueIndex + 1}", valueIndex * valueDistance, 0,
+                w: 22, h: 22);
+            values.Label($"0{valueIndex + 1}", "120", Letters.NoteBold, valueIndex * valueDistance + 15, 1,
+                align: TextAlign.Left)
                 .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
                     [TextColours(Paint.Ink), TextColours(Paint.Curtain)]);
         }

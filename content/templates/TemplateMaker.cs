@@ -76,11 +76,12 @@ public sealed partial class TemplateMaker
     /// <summary>Gives the object another width and height in upright windows; 0 changes nothing.</summary>
     public TemplateMaker UprightSize(float w, float h = 0) =>
         Add<UprightPart>(upright =>
-            upright.OtherSize = new(w > 0 ? w : upright.OtherSize.X, h > 0 ? h : upright.OtherSize.Y));
+            upright.SizeInOtherShape = new(w > 0 ? w : upright.SizeInOtherShape.X,
+                h > 0 ? h : upright.SizeInOtherShape.Y));
 
     /// <summary>Gives the lines of a grid another number of items in upright windows.</summary>
     public TemplateMaker UprightPerLine(int itemsPerLine) =>
-        Set<UprightPart>(upright => upright.OtherCellsPerLine = itemsPerLine);
+        Set<UprightPart>(upright => upright.CellsPerLineInOtherShape = itemsPerLine);
 
     /// <summary>Makes the object so many times as large in upright windows.</summary>
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(upright => upright.UprightScale = scale);

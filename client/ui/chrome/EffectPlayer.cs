@@ -4,15 +4,19 @@ namespace Quorel.Ui.Chrome;
 public sealed class EffectPlayer : Component
 {
     /// <summary>How many seconds the particles seem to have been falling when they appear.</summary>
-    [Authored] public float Before { get; set; }
+    public float HeadStart
+    {
+        get => Before;
+        set => Before = value;
+    }
+    [Authored] float Before { get; set; }
 
     protected override void Shown()
     {
         foreach (var particles in Object.FindAll<Particles>())
         {
             particles.Play();
-            float skippedSeconds = Before;
-            particles.SkipAhead(skippedSeconds);
+            particles.SkipAhead(HeadStart);
         }
     }
 }

@@ -15,7 +15,7 @@ public static class PageFrame
     public const float TopScale = 1.5f, BottomScale = 1.3f;
 
     /// <summary>The height of the counters' line, before it is enlarged.</summary>
-    public const float LineHeight = 50;
+    public const float CounterLineHeight = 50;
 
     /// <summary>How much higher the home page's counters are in upright windows than in wide ones.</summary>
     const float HomeExtraHeight = 138;
@@ -33,7 +33,7 @@ public static class PageFrame
         Header.None => 0,
         Header.Mypage => HomeExtraHeight,
         Header.Footer => WideTopMargin * (TopScale - 1),
-        _ => WideTopMargin * (TopScale - 1) + LineHeight * TopScale,
+        _ => WideTopMargin * (TopScale - 1) + CounterLineHeight * TopScale,
     };
 
     public static float ExtraBottomMargin =>

@@ -52,12 +52,12 @@ public sealed class UprightPart : WindowFit
     }
 
     /// <summary>The size for the other shape of the window: for wide windows while this one is upright.</summary>
-    public Vector2 OtherSize
+    public Vector2 SizeInOtherShape
     {
         get => m_other;
         set => m_other = value;
     }
-    public int OtherCellsPerLine
+    public int CellsPerLineInOtherShape
     {
         get => m_otherLine;
         set => m_otherLine = value;
@@ -72,7 +72,7 @@ public sealed class UprightPart : WindowFit
     }
 
     /// <summary>Reduces the height that the object gets when the window changes between wide and upright.</summary>
-    public void ReduceHeightInOtherWindowShape(float reduction) => OtherSize -= new Vector2(0, reduction);
+    public void ReduceHeightInOtherWindowShape(float reduction) => SizeInOtherShape -= new Vector2(0, reduction);
 
     protected override void Fit(float width, float height)
     {
@@ -86,15 +86,15 @@ public sealed class UprightPart : WindowFit
             float scaleChange = isUpright ? UprightScale : 1 / UprightScale;
             Object.Scale *= new Vector3(scaleChange, scaleChange, 1);
         }
-        int newCellsPerLine = OtherCellsPerLine;
-        bool hasOtherSize = OtherSize != default;
+        int newCellsPerLine = CellsPerLineInOtherShape;
+        bool hasOtherSize = SizeInOtherShape != default;
         if (!hasOtherSize && newCellsPerLine == 0) return;
         if (Object.Get<Grid>() is { } grid)
         {
             (grid.CellWidth, grid.CellHeight) = SwapSize(grid.CellWidth, grid.CellHeight);
             if (newCellsPerLine != 0)
             {
-                OtherCellsPerLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
+                CellsPerLineInOtherShape = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
                 grid.PerLine = Math.Max(0, newCellsPerLine);
             }
             grid.ArrangeSoon();
@@ -113,9 +113,9 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     (float W, float H) SwapSize(float width, float height)
     {
-        Vector2 newSize = OtherSize;
+        Vector2 newSize = SizeInOtherShape;
         bool widthChanges = newSize.X > 0, heightChanges = newSize.Y > 0;
-        OtherSize = new(widthChanges ? width : 0, heightChanges ? height : 0);
+        SizeInOtherShape = new(widthChanges ? width : 0, heightChanges ? height : 0);
         return (widthChanges ? newSize.X : width, heightChanges ? newSize.Y : height);
     }
 }

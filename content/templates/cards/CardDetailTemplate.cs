@@ -99,22 +99,23 @@ public sealed class CardDetailTemplate : ITemplates
         string[] valueNames = ["Co", "Ac", "Sr"];
         FixedStringAppStringCmn.ID[] valueWords =
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
-        for (int i = 0; i < 3; i++)
+        for (int valueIndex = 0; valueIndex < 3; valueIndex++)
         {
-            var plate = t.Sprite($"Plate{valueNames[i]}", "Inset", -97 + i * 236, 88, w: 222, h: 48);
-            plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
-            plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left).Says(valueWords[i]);
-            plate.Label(valueNames[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
+            var plate = t.Sprite($"Plate{valueNames[valueIndex]}", "Inset", -97 + valueIndex * 236, 88, w: 222, h: 48);
+            plate.Sprite("Icon", $"Icon_Type0{valueIndex + 1}", -84, 0);
+            plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left)
+                .Says(valueWords[valueIndex]);
+            plate.Label(valueNames[valueIndex], "897", Letters.Name, 98, 1, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                     [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good)]);
         }
 
         AddHeading(t, Texts.Ci_Closeness, LeftX, 32);
         t.Sprite("Heart", "Cn_Heart", LeftX + 126, 32, w: 28, h: 28);
-        for (int i = 1; i <= 3; i++)
+        for (int gaugeNumber = 1; gaugeNumber <= 3; gaugeNumber++)
         {
-            t.Sprite($"gaugeBase0{i}", "Gauge_Back", LeftX + 108 + i * 78, 32, w: 74);
-            t.Sprite($"gauge0{i}", "Gauge_Fill_Heart", LeftX + 108 + i * 78, 32, w: 74);
+            t.Sprite($"gaugeBase0{gaugeNumber}", "Gauge_Back", LeftX + 108 + gaugeNumber * 78, 32, w: 74);
+            t.Sprite($"gauge0{gaugeNumber}", "Gauge_Fill_Heart", LeftX + 108 + gaugeNumber * 78, 32, w: 74);
         }
         t.Label("ClosenessNum", "142/300", Letters.Secondary, 184, 32, align: TextAlign.Left);
 

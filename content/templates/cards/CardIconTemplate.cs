@@ -131,9 +131,10 @@ public sealed class CardIconTemplate : ITemplates
         var closeness = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
         closeness.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
         closeness.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
-        for (int i = 1; i <= 3; i++)
+        for (int partNumber = 1; partNumber <= 3; partNumber++)
         {
-            var gaugePart = closeness.Group($"Piece{i}", i * gaugePartWidth - 14, -9).Add<CommonCardGauge>();
+            var gaugePart = closeness.Group($"Piece{partNumber}", partNumber * gaugePartWidth - 14, -9)
+                .Add<CommonCardGauge>();
             gaugePart.Sprite("Base", "White", 0, 0, w: gaugePartWidth - 2, h: 3, Paint.Paper.WithAlpha(0.35f));
             gaugePart.Sprite("Gauge", "White", 0, 0, w: gaugePartWidth - 2, h: 3,
                 Engine.Drawing.Colour.Parse("E8607F"));

@@ -48,10 +48,11 @@ public sealed class DeckCard : ITemplates
         card.Sprite("Class", "Icon_Class01", -Width / 2 + 24, Height / 2 - 24);
         card.Sprite("Type", "Icon_Type01", -Width / 2 + 24, Height / 2 - 66);
         var closeness = card.Group("Closeness", -Width / 2 + 24, 26);
-        for (int i = 1; i <= 3; i++)
+        for (int heartNumber = 1; heartNumber <= 3; heartNumber++)
         {
-            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, w: 20, h: 20, Paint.Shadow.WithAlpha(0.5f));
-            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, w: 20, h: 20)
+            closeness.Sprite($"gaugeBase0{heartNumber}", "Cn_Heart", 0, heartNumber * -18, w: 20, h: 20,
+                Paint.Shadow.WithAlpha(0.5f));
+            closeness.Sprite($"gauge0{heartNumber}", "Cn_Heart", 0, heartNumber * -18, w: 20, h: 20)
                 .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
         var season = card.Group("Favour", Width / 2 - 24, Height / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)

@@ -41,10 +41,11 @@ public sealed class HeaderTemplates : ITemplates
         var leftBar = AddEdgeGrownUpright(UIAnchor.Side.TopLeft);
         var rightBar = AddEdgeGrownUpright(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain behind them is as high as both.
-        var curtain = AddEdgeGrownUpright(UIAnchor.Side.Top).UprightOnly("High").Group("Cloth");
-        for (int i = 0; i < 2; i++)
-            curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, w: 1280)
-                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1 + i);
+        var uprightCurtain = AddEdgeGrownUpright(UIAnchor.Side.Top).UprightOnly("High").Group("Cloth");
+        for (int lineIndex = 0; lineIndex < 2; lineIndex++)
+            uprightCurtain.Sprite($"Valance{lineIndex}", "Valance", 0, -PageFrame.CounterLineHeight * lineIndex - 34,
+                w: 1280)
+                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1 + lineIndex);
         var rank = AddPlate(leftBar, "RankCont", x: 112, w: 136);
         AddPressArea(rank, "ColExp", w: 180, x: -20);
         rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
@@ -79,10 +80,11 @@ public sealed class HeaderTemplates : ITemplates
         t.Add<CommonHeaderManager>().BringForward(60);
         // The plates find their places side by side from the right edge.
         var bar = t.Edge(UIAnchor.Side.TopRight, -12)
-            .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
-            .Animate(Moves.FromTop);
+            .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.CounterLineHeight * PageFrame.TopScale)
+            .Group("AnimeMain").Animate(Moves.FromTop);
         // In upright windows the counters stand below the title, before a curtain of their own.
-        bar.UprightOnly("High").Sprite("Valance", "Valance", -300, -34, w: 1280)
+        var uprightValance = bar.UprightOnly("High");
+        uprightValance.Sprite("Valance", "Valance", -300, -34, w: 1280)
             .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1);
         AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, w: 212);
         AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, w: 174);
@@ -108,7 +110,7 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>
     static TemplateMaker AddSecondLine(TemplateMaker bar, string name, float x, float uprightX) =>
-        bar.Group(name, x).UprightBy(uprightX - x, -PageFrame.LineHeight);
+        bar.Group(name, x).UprightBy(uprightX - x, -PageFrame.CounterLineHeight);
 
     /// <summary>Lets a finger press the plate.</summary>
     static void AddPressArea(TemplateMaker plate, string name, float w, float x = 0) =>

@@ -58,14 +58,14 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelUnitItemMain>();
         const int leadIndex = 2;
-        for (int i = 0; i < 5; i++)
+        for (int cardIndex = 0; cardIndex < 5; cardIndex++)
         {
             // The lead's card is larger, and the other cards make room.
-            bool isLead = i == leadIndex;
+            bool isLead = cardIndex == leadIndex;
             const float roomForLead = 7;
-            int stepsFromLead = i - leadIndex;
+            int stepsFromLead = cardIndex - leadIndex;
             float x = stepsFromLead * CardStep + Math.Sign(stepsFromLead) * roomForLead;
-            var place = t.Group($"LinkIcon{i + 1}", x, isLead ? 4 : 0).BringForward(24);
+            var place = t.Group($"LinkIcon{cardIndex + 1}", x, isLead ? 4 : 0).BringForward(24);
             if (isLead) place.Object.Scale = new(1.1f, 1.1f, 1);
         }
     }

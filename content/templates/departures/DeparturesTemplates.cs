@@ -197,10 +197,10 @@ public sealed class DeparturesTemplates : ITemplates
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).BringForward(2);
         row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
             .UprightBy(16, 0, scale: 1.15f).BringForward(2);
-        for (int i = 0; i < 3; i++)
+        for (int markIndex = 0; markIndex < 3; markIndex++)
         {
-            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, w: 30, h: 30).BringForward(2);
-            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, w: 30, h: 30).BringForward(2);
+            row.Sprite($"Crown{markIndex + 1}", "Crown_1", 120 + markIndex * 34, 18, w: 30, h: 30).BringForward(2);
+            row.Sprite($"Flower{markIndex + 1}", "Flower_0", 120 + markIndex * 34, -16, w: 30, h: 30).BringForward(2);
         }
         row.Sprite("Lp", "Cn_Lp", 262, 2, w: 40, h: 40).BringForward(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);

@@ -26,10 +26,10 @@ public sealed class LinkSkillTemplate : ITemplates
         foreach (int side in (int[])[-1, 1])
             title.Sprite($"Rope{side}", "White", side * 90, 500, w: 4, h: 1000, Paint.PaperShade);
         title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
-        for (int i = 1; i <= 3; i++)
+        for (int skillNumber = 1; skillNumber <= 3; skillNumber++)
         {
-            var skillLine = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
-                .Animate(s_skillLineStates);
+            var skillLine = t.Group($"Panel{skillNumber}", 0, 264 - skillNumber * 132).Add<DigestCLinkSkillPaneMain>()
+                .Group("Line").Animate(s_skillLineStates);
             skillLine.Sprite("Rope", "White", 0, 52, w: 1640, h: 4, Paint.PaperShade);
             skillLine.Board("Paper", w: 700, h: 116);
             skillLine.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)

@@ -100,9 +100,9 @@ public sealed class ShowResultTemplates : ITemplates
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
             .UprightSize(w: 540, h: 420);
-        for (int i = 0; i < 6; i++)
-            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, w: 2, h: 18, Paint.PaperShade)
-                .UprightAt(i * 80 - 200, -70, w: 36, h: 2).BringForward(2);
+        for (int lineIndex = 0; lineIndex < 6; lineIndex++)
+            paper.Sprite($"Line{lineIndex}", "White", -40, 78 - lineIndex * 31, w: 2, h: 18, Paint.PaperShade)
+                .UprightAt(lineIndex * 80 - 200, -70, w: 36, h: 2).BringForward(2);
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -126).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MaxChests; i++)
         {

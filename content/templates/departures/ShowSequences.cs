@@ -85,8 +85,8 @@ public sealed class ShowSequences : ITemplates
         string[] earlierThings = ["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1",
             "Chest2", "GuestThingMoves"];
         foreach (string thing in earlierThings) part.PlayState(thing, "Off");
-        for (int i = 1; i <= 6; i++)
-            part.PlayState($"Actor{i}/Cloth", "Off").PlayState($"Actor{i}/WordsPanel/Words", "Off");
+        for (int actorNumber = 1; actorNumber <= 6; actorNumber++)
+            part.PlayState($"Actor{actorNumber}/Cloth", "Off").PlayState($"Actor{actorNumber}/WordsPanel/Words", "Off");
         part.PlayState("Lights", "Lit").PlayState("Company", "In")
             .PlayState(ShowActors.SloganMoves, "In", startTime: 0.5).PlayState("CatchMoves", "In")
             .PlayState("Air", "On", startTime: 2);

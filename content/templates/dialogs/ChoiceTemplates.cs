@@ -49,9 +49,9 @@ public sealed class ChoiceTemplates : ITemplates
     static void WriteTermsTabs(TemplateMaker t)
     {
         t.Add<UIDialogTabTos>(); // the tabs above a web page
-        for (int i = 1; i <= 3; i++)
-            t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, w: 296).UprightAt((i - 2) * 192, 399)
-                .FindChild("Base").UprightSize(w: 188);
+        for (int tabNumber = 1; tabNumber <= 3; tabNumber++)
+            t.DialogTab($"btn0{tabNumber}", "Tab", tabNumber == 1, (tabNumber - 2) * 304, 176, w: 296)
+                .UprightAt((tabNumber - 2) * 192, 399).FindChild("Base").UprightSize(w: 188);
         t.Sprite("Line", "White", 0, 152, w: 920, h: 4, Paint.Lamp).UprightAt(0, 375, w: 592);
     }
 

@@ -79,11 +79,12 @@ public sealed class RewardTemplates : ITemplates
     static void AddTwoThings(TemplateMaker t, float y, float width)
     {
         var things = t.Group("m_ctrl02", 0, y).Off();
-        for (int i = 1; i <= 2; i++)
+        for (int thingNumber = 1; thingNumber <= 2; thingNumber++)
         {
-            var thing = things.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, w: width, h: 104);
-            thing.Picture($"m_texture0{i}", w: 72, h: 72, x: 48 - width / 2, y: 0);
-            thing.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold,
+            var thing = things.Sprite($"Half{thingNumber}", "Inset", (thingNumber - 1.5f) * (width + 12), 0,
+                w: width, h: 104);
+            thing.Picture($"m_texture0{thingNumber}", w: 72, h: 72, x: 48 - width / 2, y: 0);
+            thing.Label($"m_labelItem0{thingNumber}", "Coins ×200", Letters.BodyBold,
                 92 - width / 2, 0, w: width - 102, h: 84, TextAlign.Left);
         }
     }
@@ -111,9 +112,9 @@ public sealed class RewardTemplates : ITemplates
             .FindChild("Fill")!.Name = "LevelGauge";
         var training = AddRow("Training", y: -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
             .Add<CommonCardGauges>();
-        for (int i = 1; i <= 3; i++)
+        for (int partNumber = 1; partNumber <= 3; partNumber++)
         {
-            var gaugePart = training.Group($"Piece{i}", (i - 2) * 66).Add<CommonCardGauge>();
+            var gaugePart = training.Group($"Piece{partNumber}", (partNumber - 2) * 66).Add<CommonCardGauge>();
             gaugePart.Sprite("Base", "Gauge_Back", 0, 0, w: 60);
             gaugePart.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 60);
         }

@@ -192,9 +192,9 @@ public sealed class DuelTemplates : ITemplates
             .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
         var starLine = frame.Group("CtrlGaugeLine", -FlagDistance)
             .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastFlag);
-        for (int i = 1; i <= 3; i++)
+        for (int starNumber = 1; starNumber <= 3; starNumber++)
         {
-            var star = starLine.Group($"Star{i}", -i * 76).Animate(s_starStates);
+            var star = starLine.Group($"Star{starNumber}", -starNumber * 76).Animate(s_starStates);
             star.Sprite("Dark", "Duel_Star_0").BringForward(14);
             star.Sprite("Lit", "Duel_Star_1").Off().BringForward(15);
         }
@@ -287,13 +287,13 @@ public sealed class DuelTemplates : ITemplates
         var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Animate(s_spectatorsStandUp);
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
-            for (int i = 0; i < 6; i++)
+            for (int seat = 0; seat < 6; seat++)
             {
-                string hat = StageRigs.ChooseSpectatorHat(seat: i, rowIndex);
+                string hat = StageRigs.ChooseSpectatorHat(seat: seat, rowIndex);
                 // Each row sits half a seat aside, and neighbours differ in height.
-                float seatsFromMiddle = i - 2.5f + rowIndex / 2f, heightDifference = i % 2 * 20;
+                float seatsFromMiddle = seat - 2.5f + rowIndex / 2f, heightDifference = seat % 2 * 20;
                 float x = seatsFromMiddle * 215, y = 160 + rowIndex * 150 + heightDifference;
-                row.Sprite($"Back{rowIndex}_{i}", hat, x, y, w: 120 * hatScale, h: 130 * hatScale)
+                row.Sprite($"Back{rowIndex}_{seat}", hat, x, y, w: 120 * hatScale, h: 130 * hatScale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
             }
     }

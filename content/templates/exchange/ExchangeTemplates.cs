@@ -76,9 +76,9 @@ public sealed class ExchangeTemplates : ITemplates
             .Sprite("Sprite", "Icon_Type01", -206, -44, w: 24, h: 24).UprightAt(-312, -54);
         var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, isSmall: true, w: 214).UprightAt(184, 0)
             .FindChild("Ctrl_Btn");
-        for (int i = 0; i < 2; i++)
+        for (int priceIndex = 0; priceIndex < 2; priceIndex++)
         {
-            var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
+            var place = button.Group($"IconBf{priceIndex + 1}", priceIndex * 84 - 52, 2).Group("Place");
             place.Picture("Texture", w: 28, h: 28, x: -22);
             place.Label("LabelNum", "20,000", Letters.NoteBold, -6, 0, align: TextAlign.Left);
         }

@@ -72,7 +72,8 @@ public sealed class FriendTemplates : ITemplates
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
         hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
             Letters.Secondary.WithColour(Paint.Paper), -486, 1, w: 550, h: 28, TextAlign.Left);
-        footer.UprightOnly("Narrow").Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
+        var uprightPlate = footer.UprightOnly("Narrow");
+        uprightPlate.Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
         footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, isSmall: true, w: 180).UprightAt(-190, 0);
         footer.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
     }
@@ -114,11 +115,12 @@ public sealed class FriendTemplates : ITemplates
         var leader = DeckCard.Add(profile.GrowUpright(1.14f, x: 438, y: 164), "Leader", -384, 14);
         leader.Object.Scale = new(1.22f);
         leader.AddTouchArea(w: 162, h: 216).Object.Name = "LeaderTouch";
-        for (int i = 0; i < 5; i++)
+        for (int cardIndex = 0; cardIndex < 5; cardIndex++)
         {
-            float x = -228 + i * 76;
-            AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, scale: 1.6f),
-                scale: 0.56f).Add<AppSceneFriend.CardIcon>();
+            float x = -228 + cardIndex * 76;
+            var cardPlace = profile.Group($"Line{cardIndex + 1}", x, -92)
+                .UprightBy((cardIndex - 2) * 114 - x, -138, scale: 1.6f);
+            AddCardIcon(cardPlace, scale: 0.56f).Add<AppSceneFriend.CardIcon>();
         }
         profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
         profile.Label("Seen", "Last seen 3 min ago", Letters.Secondary, -130, 125, align: TextAlign.Left)
@@ -132,20 +134,21 @@ public sealed class FriendTemplates : ITemplates
             w: 700, h: 62, TextAlign.Left).UprightAt(-264, -126, w: 528);
 
         var guests = t.Group("Page2").Off();
-        for (int i = 0; i < 3; i++)
+        for (int guestIndex = 0; guestIndex < 3; guestIndex++)
         {
-            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, w: 306, h: 248).SendBack(10)
-                .UprightAt(0, 226 - i * 218, w: 576, h: 206);
-            AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, scale: 1.12f), scale: 0.92f)
+            var guest = guests.Sprite($"Place{guestIndex + 1}", "Inset", (guestIndex - 1) * 318, 18, w: 306, h: 248)
+                .SendBack(10).UprightAt(0, 226 - guestIndex * 218, w: 576, h: 206);
+            AddCardIcon(guest.Group($"Guest{guestIndex + 1}", -86, 56).UprightBy(-102, -28, scale: 1.12f), scale: 0.92f)
                 .Add<AppSceneFriend.CardIcon>();
-            guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, w: 164, h: 52, TextAlign.Left)
+            guest.Label($"GuestName{guestIndex + 1}", "Farah", Letters.BodyBold, -22, 74, w: 164, h: 52, TextAlign.Left)
                 .UprightAt(-82, 72, w: 350);
-            guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, w: 164, h: 44, TextAlign.Left)
+            guest.Label($"GuestSkill{guestIndex + 1}", "Updraught 5", Letters.Secondary, -22, 26, w: 164, h: 44,
+                TextAlign.Left)
                 .UprightAt(-82, 42, w: 350);
-            guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, w: 276)
+            guest.Label($"GuestCard{guestIndex + 1}", "“Whispered Line”", Letters.Note, 0, -36, w: 276)
                 .UprightAt(-188, -70, w: 184);
-            guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
-            guest.Label($"GuestEffect{i + 1}", "All talents rise.",
+            guest.CardValues($"GuestParam{guestIndex + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
+            guest.Label($"GuestEffect{guestIndex + 1}", "All talents rise.",
                 Letters.Note, -138, -84, w: 276, h: 70, TextAlign.Left).UprightAt(-82, -46, w: 350);
         }
 

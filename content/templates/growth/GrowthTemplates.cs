@@ -170,9 +170,9 @@ public sealed class GrowthTemplates : ITemplates
             cardSheet.Label(lines[i].Name, "0 → 1/3", Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
                 .BringForward(6);
         }
-        for (int i = 0; i < 4; i++)
+        for (int thingIndex = 0; thingIndex < 4; thingIndex++)
         {
-            var thing = cardSheet.Group($"Thing{i + 1}", -474 + i * 88, -28);
+            var thing = cardSheet.Group($"Thing{thingIndex + 1}", -474 + thingIndex * 88, -28);
             var touch = thing.Group("Touch").AddTouchArea(w: 80, h: 96);
             touch.Sprite("Plate", "Inset", 0, 8, w: 78, h: 78).BringForward(5);
             touch.Picture("Img", w: 64, h: 64, x: 0, y: 8).BringForward(7);

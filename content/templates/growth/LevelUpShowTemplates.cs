@@ -333,9 +333,9 @@ public sealed class LevelUpShowTemplates : ITemplates
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);
         StagingTemplates.AddSpectators(row, y: -262);
-        row = row.UprightOnly("More");
+        var moreRows = row.UprightOnly("More");
         for (int i = 1; i <= ExtraUprightRows; i++)
-            StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
+            StagingTemplates.AddSpectators(moreRows.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
         seal.Object.Scale = new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Animate(s_windStates);

@@ -127,7 +127,7 @@ public sealed class ResultTemplates : ITemplates
     static void AddRaritySide(TemplateMaker t, int number, string flowerName)
     {
         t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, w: 81, h: 40);
-        for (int i = 0; i < 2; i++)
-            t.Sprite($"{flowerName}{i + 1}", "Plus02_Rarity04", (i - 0.5f) * 40, -18, w: 36, h: 37);
+        for (int flowerIndex = 0; flowerIndex < 2; flowerIndex++)
+            t.Sprite($"{flowerName}{flowerIndex + 1}", "Plus02_Rarity04", (flowerIndex - 0.5f) * 40, -18, w: 36, h: 37);
     }
 }

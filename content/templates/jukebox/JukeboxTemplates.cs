@@ -58,10 +58,12 @@ public sealed class JukeboxTemplates : ITemplates
             .FindChild("Fill").Object.Name = "Way";
         var favourites = leftPart.Board("Favourites", w: 424, h: 100, x: 0, y: -122).UprightAt(0, -104, w: 636, h: 92)
             .BringForward(12);
-        for (int i = 0; i < 3; i++)
+        for (int songIndex = 0; songIndex < 3; songIndex++)
         {
-            favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
-            favourites.Picture($"Favourite{i + 1}", w: 70, h: 70, x: -164 + i * 80, y: 2).UprightAt(-258 + i * 84, 2);
+            favourites.Sprite($"Slot{songIndex + 1}", "Slot", -164 + songIndex * 80, 2)
+                .UprightAt(-258 + songIndex * 84, 2);
+            favourites.Picture($"Favourite{songIndex + 1}", w: 70, h: 70, x: -164 + songIndex * 80, y: 2)
+                .UprightAt(-258 + songIndex * 84, 2);
         }
         favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, isSmall: true, w: 150)
             .UprightAt(216, 2).Says(Words.Jb_Btn_Favorite);

@@ -136,10 +136,10 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
         (float X, float Y)[] uprightPositions = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
-        for (int i = 0; i < 5; i++)
-            AddActorBanner(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22,
-                uprightX: uprightPositions[i].X, uprightY: uprightPositions[i].Y)
-                .Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
+        for (int actorIndex = 0; actorIndex < 5; actorIndex++)
+            AddActorBanner(t.UprightGroup($"Cloth{actorIndex + 1}", (actorIndex - 2) * 218, 22,
+                uprightX: uprightPositions[actorIndex].X, uprightY: uprightPositions[actorIndex].Y)
+                .Group($"CtrlCheBelt{actorIndex + 1}").Add<LessonBelt>());
         var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 506).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, w: 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
             .BringForward(56);
@@ -192,11 +192,13 @@ public sealed class LessonResultTemplates : ITemplates
             .Animate(Moves.Nod);
 
         var attributeGains = banner.Group("Change", 0, -164).Animate(s_changeStates);
-        for (int i = 0; i < 3; i++)
+        for (int attributeIndex = 0; attributeIndex < 3; attributeIndex++)
         {
-            float x = (i - 1) * 58 - 6;
-            attributeGains.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, w: 22, h: 22).BringForward(50);
-            attributeGains.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 },
+            float x = (attributeIndex - 1) * 58 - 6;
+            attributeGains.Sprite($"Type{attributeIndex + 1}", $"Icon_Type0{attributeIndex + 1}", x - 16, 0,
+                w: 22, h: 22).BringForward(50);
+            attributeGains.Label($"Param{attributeIndex + 1}", "+5",
+                Letters.Note.WithColour(Paint.Good) with { Size = 15 },
                 x - 4, 0, align: TextAlign.Left).BringForward(50);
         }
         banner.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);
@@ -212,16 +214,17 @@ public sealed class LessonResultTemplates : ITemplates
             .BringForward(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).BringForward(14);
         // A lamp is lit for each rank of closeness to the lesson's partner.
-        for (int i = 1; i <= 3; i++)
-            book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, w: 38, h: 40).BringForward(14);
+        for (int lampNumber = 1; lampNumber <= 3; lampNumber++)
+            book.Sprite($"Lamp{lampNumber}", "Lamp_Master_0", -206 + lampNumber * 42, 130, w: 38, h: 40)
+                .BringForward(14);
         book.Label("CloseBefore", "42%", Letters.Secondary, 206, 130, align: TextAlign.Right).BringForward(14);
         book.Sprite("Arrow", "Arrow_R", 230, 130, w: 16, h: 18).BringForward(14);
         book.Label("CloseAfter", "50%", Letters.Name.WithColour(Paint.Good), 310, 130, align: TextAlign.Right)
             .BringForward(14);
         book.Sprite("RuleA", "White", 0, 104, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
-        for (int i = 1; i <= 3; i++)
+        for (int missionNumber = 1; missionNumber <= 3; missionNumber++)
         {
-            var row = book.Group($"Mission{i}", 0, 124 - i * 45).Add<LessonMissionRow>();
+            var row = book.Group($"Mission{missionNumber}", 0, 124 - missionNumber * 45).Add<LessonMissionRow>();
             row.Group("Lit").Animate(s_litRowStates)
                 .Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8")).BringForward(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, w: 38, h: 40).BringForward(14);
@@ -241,9 +244,10 @@ public sealed class LessonResultTemplates : ITemplates
     /// <summary>Adds eight places for the things that were found.</summary>
     internal static void AddFoundThings(TemplateMaker t, float x, float y, float distance, bool areChestsClosed)
     {
-        for (int i = 1; i <= 8; i++)
+        for (int thingNumber = 1; thingNumber <= 8; thingNumber++)
         {
-            var thingPlace = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
+            var thingPlace = t.Sprite($"Drop{thingNumber}", "Inset", x + (thingNumber - 4.5f) * distance, y,
+                w: 72, h: 84).Add<LessonFind>()
                 .Animate(s_openingChest, firstState: areChestsClosed ? "Before" : "After").BringForward(14);
             thingPlace.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
             var thing = thingPlace.Group("Thing");
@@ -264,9 +268,9 @@ public sealed class LessonResultTemplates : ITemplates
         paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();
         paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
-        for (int i = 1; i <= 3; i++)
+        for (int partNumber = 1; partNumber <= 3; partNumber++)
         {
-            var gaugePart = gauges.Group($"Piece{i}", (i - 2) * 126).Add<CommonCardGauge>();
+            var gaugePart = gauges.Group($"Piece{partNumber}", (partNumber - 2) * 126).Add<CommonCardGauge>();
             gaugePart.Sprite("Base", "Gauge_Back", 0, 0, w: 118);
             gaugePart.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 118);
         }

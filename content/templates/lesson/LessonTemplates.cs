@@ -134,8 +134,9 @@ public sealed class LessonTemplates : ITemplates
             // In upright windows the boat passes beside the actor.
             var water = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f);
             var passingBoat = water.Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
-            for (int i = 1; i <= 4; i++)
-                passingBoat.Picture($"Mate{i}", w: 216, h: 189, x: (i - 2.5f) * 96, y: 112).BringForward(i);
+            for (int actorNumber = 1; actorNumber <= 4; actorNumber++)
+                passingBoat.Picture($"Mate{actorNumber}", w: 216, h: 189, x: (actorNumber - 2.5f) * 96, y: 112)
+                    .BringForward(actorNumber);
             passingBoat.Sprite("Thing", "Sea_Light").BringForward(6);
         }
         var wall = stage.Group("Wall");
@@ -184,13 +185,13 @@ public sealed class LessonTemplates : ITemplates
     static void WriteMission(TemplateMaker t)
     {
         t.Add<LessonDialogMissionInfo>().UprightWindow(height: 480);
-        for (int i = 1; i <= 3; i++)
+        for (int missionNumber = 1; missionNumber <= 3; missionNumber++)
         {
-            float y = 190 - i * 90, uprightY = 232 - i * 100;
-            t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
-            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam",
+            float y = 190 - missionNumber * 90, uprightY = 232 - missionNumber * 100;
+            t.Sprite($"CtrlMissionIcon{missionNumber}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
+            t.Label($"CtrlMissionLabelTitle{missionNumber}", "Full Steam",
                 Letters.BodyBold, -290, y + 16, align: TextAlign.Left).UprightAt(-218, uprightY + 26);
-            t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
+            t.Label($"CtrlMissionLabelText{missionNumber}", "Reach it, then finish the lesson.",
                 Letters.Secondary, -290, y - 14, w: 660, align: TextAlign.Left)
                 .UprightAt(-218, uprightY - 14, w: 500, h: 52);
         }
@@ -249,13 +250,13 @@ public sealed class LessonTemplates : ITemplates
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
         var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Animate(s_cutinStates);
-        for (int i = 0; i < 5; i++)
+        for (int cloudIndex = 0; cloudIndex < 5; cloudIndex++)
         {
-            int stepsFromMiddle = i - 2, heightDifference = i % 2 * 14;
+            int stepsFromMiddle = cloudIndex - 2, heightDifference = cloudIndex % 2 * 14;
             float x = stepsFromMiddle * 330, y = 40 + heightDifference;
-            steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).BringForward(8);
+            steam.Sprite($"Cloud{cloudIndex + 1}", "Steam_Cloud", x, y).BringForward(8);
             // The lower side of the clouds is seen, too, beside the notebook of upright windows.
-            steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
+            steam.Sprite($"Under{cloudIndex + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
         }
         AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150).Group("Flags")
             .Add<SignalFlags>());
@@ -264,8 +265,9 @@ public sealed class LessonTemplates : ITemplates
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
         AddRival(t.UprightGroup("Against", 0, -20, uprightX: 0, uprightY: 0, scale: 0.88f)
             .Group("Rival").Animate(Moves.FromRight, firstState: "Off"));
-        for (int i = 1; i <= 4; i++)
-            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, w: 40, h: 40).BringForward(50);
+        for (int signNumber = 1; signNumber <= 4; signNumber++)
+            t.Group($"Flyer{signNumber}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, w: 40, h: 40)
+                .BringForward(50);
     }
 
     /// <summary>
@@ -296,8 +298,8 @@ public sealed class LessonTemplates : ITemplates
     static void AddHeader(TemplateMaker info)
     {
         // The second, lower valance lies behind the second line of gauges.
-        info.UprightOnly("Lower").UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48)
-            .Sprite("Valance", "Valance", 0, -34, w: 1280).Set<Sprite>(Tiled).BringForward(19);
+        var lowerLine = info.UprightOnly("Lower").UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48);
+        lowerLine.Sprite("Valance", "Valance", 0, -34, w: 1280).Set<Sprite>(Tiled).BringForward(19);
         info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(Tiled).BringForward(20);
         var title = info.UprightGroup("Kind", -476, -84, uprightX: -234, uprightY: -134)
@@ -310,19 +312,19 @@ public sealed class LessonTemplates : ITemplates
         const float gaugeWidth = 92, gaugeLeftX = -70;
         var closeness = AddCounter(info.UprightGroup("Middle", -234, -28, uprightX: 0, uprightY: -28), "Close",
             GaugeOf.Heart, "Cn_Heart", w: 228, gaugeWidth);
-        for (int i = 0; i < 3; i++)
+        for (int lampIndex = 0; lampIndex < 3; lampIndex++)
         {
             // Each lamp stands where the gauge reaches when the next story opens.
-            float lampX = gaugeLeftX + gaugeWidth * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning;
-            closeness.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", lampX, 0, w: 22, h: 23)
+            float lampX = gaugeLeftX + gaugeWidth * LessonRules.StoryCloseness[lampIndex] / LessonRules.MaxLearning;
+            closeness.Sprite($"CloseMark{lampIndex + 1}", "Lamp_Master_0", lampX, 0, w: 22, h: 23)
                 .BringForward(5).Animate(s_markStates);
         }
         var steam = info.UprightGroup("Steam", -80, -28, uprightX: -270, uprightY: -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Animate(s_steamStates);
-        for (int i = 1; i <= 5; i++)
-            lamps.Sprite($"SteamLamps{i}", OverlayTemplates.UnlitLamp, (i - 3) * 42, -2).BringForward(24)
-                .Animate(s_markStates);
+        for (int lampNumber = 1; lampNumber <= 5; lampNumber++)
+            lamps.Sprite($"SteamLamps{lampNumber}", OverlayTemplates.UnlitLamp, (lampNumber - 3) * 42, -2)
+                .BringForward(24).Animate(s_markStates);
         var autoButton = info.UprightGroup("Alone", 322, -30, uprightX: 226, uprightY: -82)
             .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Auto)
             .BringForward(24);
@@ -406,9 +408,9 @@ public sealed class LessonTemplates : ITemplates
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
         gauge.Group("Width").Add<Widget>(frame => frame.Width = w);
         var pieces = gauge.Group("Pieces").Add<CommonCardGauges>();
-        for (int i = 1; i <= 3; i++)
+        for (int partNumber = 1; partNumber <= 3; partNumber++)
         {
-            var piece = pieces.Group($"Piece{i}").Add<CommonCardGauge>();
+            var piece = pieces.Group($"Piece{partNumber}").Add<CommonCardGauge>();
             piece.Sprite("Base", "GaugeS_Back").BringForward(depth);
             piece.Sprite("Gauge", "GaugeS_Fill_Heart").BringForward(depth);
         }

@@ -52,13 +52,14 @@ public sealed class LessonUnitSelTemplates : ITemplates
             .Says(Words.Ls_MakeMain).BringForward(24);
         t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, w: 230,
             align: TextAlign.Left).UprightAt(8, 71, w: 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
-        for (int i = 0; i < 5; i++)
+        for (int actorIndex = 0; actorIndex < 5; actorIndex++)
         {
-            float x = (i - 2) * CardDistance;
-            t.Group($"Chr{i + 1}", x, -7).BringForward(24);
-            t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, w: 20, h: 20).BringForward(24);
-            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", w: 94, x: x + 10, y: -80, depth: 24);
-            t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
+            float x = (actorIndex - 2) * CardDistance;
+            t.Group($"Chr{actorIndex + 1}", x, -7).BringForward(24);
+            t.Sprite($"Heart{actorIndex + 1}", "Cn_Heart", x - 52, -80, w: 20, h: 20).BringForward(24);
+            LessonTemplates.AddClosenessGauge(t, $"Close{actorIndex + 1}", w: 94, x: x + 10, y: -80, depth: 24);
+            t.Label($"CloseNum{actorIndex + 1}", "63/100",
+                (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
                 .Outlined(Paint.Night, width: 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
         }
     }
@@ -73,11 +74,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Sprite("Star", "Cn_Exp", 118, -18, w: 32, h: 32).UprightAt(50, -18);
         t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
             .UprightAt(284, -18);
-        for (int i = 0; i < 5; i++)
+        for (int actorIndex = 0; actorIndex < 5; actorIndex++)
         {
-            float y = firstY - i * rowDistance;
-            t.Picture($"Head{i + 1}", w: headSize, h: headSize, x: -332, y).UprightAt(-264, y);
-            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300,
+            float y = firstY - actorIndex * rowDistance;
+            t.Picture($"Head{actorIndex + 1}", w: headSize, h: headSize, x: -332, y).UprightAt(-264, y);
+            t.Label($"Gain{actorIndex + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300,
                 y, w: 640, align: TextAlign.Left).UprightAt(-232, y, w: 510);
         }
         t.Sprite("Rule", "White", 0, lastY - 26, w: 704, h: 2, LessonTemplates.RuleColour)
@@ -97,12 +98,13 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Sprite("IconClass", "Icon_Class01", -60, 180, w: 48, h: 48);
         t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
         const int maxPartnerCount = 5;
-        for (int i = 0; i < maxPartnerCount; i++)
+        for (int partnerIndex = 0; partnerIndex < maxPartnerCount; partnerIndex++)
         {
-            var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
-            partner.FramedPicture($"CardIcons{i + 1}", w: 132, h: 132);
-            partner.Label($"Name{i + 1}", "Nell", Letters.BodyBold, 0, -92);
-            partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, w: 40, h: 40);
+            var partner = t.Group($"Partner{partnerIndex + 1}",
+                (partnerIndex - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
+            partner.FramedPicture($"CardIcons{partnerIndex + 1}", w: 132, h: 132);
+            partner.Label($"Name{partnerIndex + 1}", "Nell", Letters.BodyBold, 0, -92);
+            partner.Sprite($"CharaIconClass{partnerIndex + 1}", "Icon_Class01", 46, 52, w: 40, h: 40);
         }
     }
 
@@ -127,8 +129,9 @@ public sealed class LessonUnitSelTemplates : ITemplates
         troupeBoard.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true)
             .Says(Words.LessonPartner).BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
-        for (int i = 1; i <= 3; i++)
-            names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, w: 24, h: 25).BringForward(12);
+        for (int lampNumber = 1; lampNumber <= 3; lampNumber++)
+            names.Sprite($"PartnerIcon{lampNumber}", "Lamp_Master_0", 5 + lampNumber * 25, 0, w: 24, h: 25)
+                .BringForward(12);
         names.Label("PartnerClose", "42%",
             Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0, align: TextAlign.Right).BringForward(12);
 
@@ -141,24 +144,26 @@ public sealed class LessonUnitSelTemplates : ITemplates
             w: 230, align: TextAlign.Right).UprightBy(0, uprightShift).BringForward(14);
         notebook.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, size: 48).UprightBy(0, uprightShift)
             .BringForward(14);
-        for (int i = 1; i <= 3; i++)
+        for (int missionNumber = 1; missionNumber <= 3; missionNumber++)
         {
-            float y = 64 - i * 45, uprightY = 110 - i * 65;
-            notebook.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, w: 34, h: 36).UprightAt(-314, uprightY)
+            float y = 64 - missionNumber * 45, uprightY = 110 - missionNumber * 65;
+            notebook.Sprite($"MissionIcon{missionNumber}", "Lamp_Mission_0", -314, y, w: 34, h: 36)
+                .UprightAt(-314, uprightY)
                 .BringForward(14);
-            notebook.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, w: 214, align: TextAlign.Left)
+            notebook.Label($"MissionTitle{missionNumber}", "Full Steam", Letters.BodyBold, -291, y, w: 214,
+                align: TextAlign.Left)
                 .UprightAt(-286, uprightY + 14, w: 440).UprightScale(1.1f).BringForward(14);
-            notebook.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, w: 364,
-                h: 44, TextAlign.Left).UprightAt(-286, uprightY - 15, w: 456, h: 26).UprightScale(UprightNoteScale)
-                .BringForward(14);
-            notebook.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
+            notebook.Label($"MissionText{missionNumber}", "Reach it, then finish the lesson.", Letters.Note, -72, y,
+                w: 364, h: 44, TextAlign.Left).UprightAt(-286, uprightY - 15, w: 456, h: 26)
+                .UprightScale(UprightNoteScale).BringForward(14);
+            notebook.Label($"MissionDone{missionNumber}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
                 align: TextAlign.Right).UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
-            notebook.Label($"MissionPearls{i}", "+1",
+            notebook.Label($"MissionPearls{missionNumber}", "+1",
                 Letters.BodyBold.WithColour(Paint.Ink), 336, y, align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, w: 28, h: 28);
-            bool isLastMission = i == 3;
+            bool isLastMission = missionNumber == 3;
             if (!isLastMission)
-                notebook.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
+                notebook.Sprite($"Rule{missionNumber}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }
 

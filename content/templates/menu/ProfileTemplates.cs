@@ -35,9 +35,10 @@ public sealed class ProfileTemplates : ITemplates
             .UprightInColumn(-228, 462, wholeColumnSize: s_columnSize);
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
-        page.WideOnly("Broad")
-            .Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
-        page.UprightOnly("High").Group("Column").UprightInColumn(0, -22, wholeColumnSize: s_columnSize)
+        var widePaper = page.WideOnly("Broad");
+        widePaper.Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
+        var uprightPaper = page.UprightOnly("High");
+        uprightPaper.Group("Column").UprightInColumn(0, -22, wholeColumnSize: s_columnSize)
             .Sprite("Paper", "Window", w: 636, h: 925).SendBack(20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
@@ -62,12 +63,13 @@ public sealed class ProfileTemplates : ITemplates
         card.AddTouchArea(w: 162, h: 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).BringForward(8);
-        for (int i = 0; i < 5; i++)
-            sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Scale = new(0.45f);
+        for (int cardIndex = 0; cardIndex < 5; cardIndex++)
+            sheet.Group($"Link{cardIndex + 1}", -252, 152 - cardIndex * 59)
+                .Add<CommonLinkIcon>().Object.Scale = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, w: 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
-        page.WideOnly("Between")
-            .Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
+        var lineBetweenParts = page.WideOnly("Between");
+        lineBetweenParts.Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").UprightInColumn(-154, -202, wholeColumnSize: s_columnSize);
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);

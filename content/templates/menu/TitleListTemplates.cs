@@ -57,8 +57,8 @@ public sealed class TitleListTemplates : ITemplates
 
         var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsBelowLastRow: true)
             .Add<MenuTitleListMainList>();
-        for (int i = 1; i <= 2; i++)
-            sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22)
+        for (int kindNumber = 1; kindNumber <= 2; kindNumber++)
+            sheet.List($"Kind{kindNumber}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22)
                 .StretchToFooter(top: 138, bottom: 88).GuidedRows(CellHeight, perLine: 2).Add<CommonCamScrollView>();
         sheet.AddEmptyText(x: 176, top: 128, bottom: 80);
     }

@@ -79,9 +79,10 @@ public sealed class ChallengeTemplates : ITemplates
         row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
             .UprightAt(-284, 36, w: 384);
         AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
-        for (int i = 0; i < 2; i++)
-            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}",
-                26 + i * 74, 11, size: 42, countY: -23);
+        for (int rewardIndex = 0; rewardIndex < 2; rewardIndex++)
+            AddReward(row.Group($"Gift{rewardIndex + 1}")
+                .UprightAt(-10 - rewardIndex * 10, -14), $"Reward{rewardIndex + 1}",
+                26 + rewardIndex * 74, 11, size: 42, countY: -23);
         row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
             .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
         row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
@@ -103,9 +104,9 @@ public sealed class ChallengeTemplates : ITemplates
                 grid.PerLine = 2;
                 grid.Pivot = Pivot.Centre;
             });
-        for (int i = 0; i < 2; i++)
+        for (int rewardIndex = 0; rewardIndex < 2; rewardIndex++)
         {
-            var rewardPlace = grid.Group($"Reward{i + 1}").Group("Place");
+            var rewardPlace = grid.Group($"Reward{rewardIndex + 1}").Group("Place");
             rewardPlace.Picture("Texture", w: 64, h: 64, x: -98);
             rewardPlace.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                 .MaxWidth(190);
@@ -154,10 +155,10 @@ public sealed class ChallengeTemplates : ITemplates
         var frontSide = board.Group("Front");
         frontSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         frontSide.Sprite("Whole", "Ch_RookPanel_All", w: 724, h: 432);
-        for (int i = 0; i < 9; i++)
+        for (int thingIndex = 0; thingIndex < 9; thingIndex++)
         {
-            int column = i % 3, line = i / 3;
-            frontSide.Group($"LinkItem{i + 1}", (column - 1) * columnDistance, (1 - line) * lineDistance);
+            int column = thingIndex % 3, line = thingIndex / 3;
+            frontSide.Group($"LinkItem{thingIndex + 1}", (column - 1) * columnDistance, (1 - line) * lineDistance);
         }
         var backSide = board.Group("Back");
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);

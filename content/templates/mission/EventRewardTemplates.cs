@@ -96,11 +96,11 @@ public sealed class EventRewardTemplates : ITemplates
         row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { LineHeight = 20 }, -282, -24, w: 136, h: 42)
             .UprightAt(130, 84, w: 230);
         row.Sprite("Medal", "Place_1", -336, 46, w: 36, h: 36).UprightAt(-256, 86).BringForward();
-        for (int i = 0; i < 6; i++)
+        for (int rewardIndex = 0; rewardIndex < 6; rewardIndex++)
         {
-            int column = i % 3;
-            bool isUpper = i < 3;
-            var slot = row.Group($"Slot{i + 1}", -172 + column * 184, isUpper ? 42 : -40)
+            int column = rewardIndex % 3;
+            bool isUpper = rewardIndex < 3;
+            var slot = row.Group($"Slot{rewardIndex + 1}", -172 + column * 184, isUpper ? 42 : -40)
                 .UprightAt(-240 + column * 186, isUpper ? 24 : -56).Group("Panel");
             slot.Sprite("Inset", "Inset", w: 60, h: 60);
             slot.Picture("Reward", w: 50, h: 50);

@@ -284,10 +284,10 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("ClassIcon", "Icon_Class02", -136, 20, w: 28, h: 28).BringForward(2);
         t.Sprite("Lp", "Cn_Lp", 88, 18, w: 30, h: 30);
         t.Label("LpNum", "8", Letters.BodyBold, 110, 18, align: TextAlign.Left);
-        for (int i = 1; i <= 3; i++)
+        for (int markNumber = 1; markNumber <= 3; markNumber++)
         {
-            t.Sprite($"Crown{i}", "Crown_0", -72 + i * 24, 18, w: 24, h: 24);
-            t.Sprite($"Flower{i}", "Flower_0", -48 + i * 24, 18, w: 24, h: 24).Off();
+            t.Sprite($"Crown{markNumber}", "Crown_0", -72 + markNumber * 24, 18, w: 24, h: 24);
+            t.Sprite($"Flower{markNumber}", "Flower_0", -48 + markNumber * 24, 18, w: 24, h: 24).Off();
         }
         t.Label("Kind", "", Letters.Note).Off();
         t.Label("Limit", "", Letters.Note).Off();

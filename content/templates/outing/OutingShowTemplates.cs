@@ -193,18 +193,18 @@ public sealed class OutingShowTemplates : ITemplates
     static void WriteBalloon(TemplateMaker t)
     {
         t.Add<OutingCtrlBalloon>();
-        for (int i = 0; i < 2; i++)
+        for (int balloonIndex = 0; balloonIndex < 2; balloonIndex++)
         {
-            int side = i == 0 ? -1 : 1;
-            var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 136, y: 300 - i * 210)
-                .Group($"Balloon{i + 1}");
+            int side = balloonIndex == 0 ? -1 : 1;
+            var balloon = t.Group($"Side{balloonIndex + 1}").Add<Panel>(static panel => panel.Depth = 6)
+                .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 136, y: 300 - balloonIndex * 210)
+                .Group($"Balloon{balloonIndex + 1}");
             ShiftTemplates.AddBalloon(balloon, Paint.Night);
             balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
                 .UprightBy(side * 60, 0);
             balloon.FindChild("Paper/Plate")
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
-                    [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
+                    [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{balloonIndex + 1}";
         }
     }
 
@@ -257,10 +257,10 @@ public sealed class OutingShowTemplates : ITemplates
         t.Sprite("Window", "Window", 0, 276, w: 536, h: 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
         var foundThings = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
-        for (int i = 0; i < 5; i++)
+        for (int chestIndex = 0; chestIndex < 5; chestIndex++)
         {
-            var chest = foundThings.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
-                .Group("Drop").Animate(s_chestOpening);
+            var chest = foundThings.Group($"DropItem{chestIndex + 1}", chestIndex * ChestDistance)
+                .Add<DigestMainResultItem.DropItem>().Group("Drop").Animate(s_chestOpening);
             chest.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
             chest.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
             var foundItem = chest.Group("Found");
@@ -294,11 +294,12 @@ public sealed class OutingShowTemplates : ITemplates
         var gauge = overlay.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, y: -130).Group("Part1")
             .Add<CommonAnimatorObject>().Animate(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", w: 428, h: 84);
-        for (int i = 0; i < 5; i++)
+        for (int stampIndex = 0; stampIndex < 5; stampIndex++)
         {
             // An empty place for a stamp, and the stamp.
-            gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).BringForward(2);
-            gauge.Group($"StampPlace{i}", x: (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Animate(s_stampStates)
+            gauge.Sprite($"Cell{stampIndex}", "Outing_Cell_0", (stampIndex - 2) * 81, 0).BringForward(2);
+            gauge.Group($"StampPlace{stampIndex}", x: (stampIndex - 2) * 81).Group($"CtrlSoloGauge{stampIndex + 1}")
+                .Animate(s_stampStates)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);
         }
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Animate(s_verdictStates).Sprite("Postmark", "Spot_Postmark")

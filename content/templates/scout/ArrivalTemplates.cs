@@ -162,16 +162,16 @@ public sealed class ArrivalTemplates : ITemplates
         // Upright windows also show rows of seats below the quay. The seats lie in front of the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
-        var seats = Array.Find(HallJobs.Pieces, static piece => piece.Name == "Seats")!;
-        for (int i = 1; i <= 5; i++)
+        var seats = Array.Find(QuayJobs.Pieces, static piece => piece.Name == "Seats")!;
+        for (int rowNumber = 1; rowNumber <= 5; rowNumber++)
         {
             // Nearer rows are larger.
-            float scale = 1 + i * 0.14f;
-            float rowX = i % 2 == 0 ? -90 : 90, rowY = -300 - i * 116;
-            var row = auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, rowX, rowY,
-                HallJobs.PathOf("Seats"));
+            float scale = 1 + rowNumber * 0.14f;
+            float rowX = rowNumber % 2 == 0 ? -90 : 90, rowY = -300 - rowNumber * 116;
+            var row = auditorium.Picture($"Seats{rowNumber}", seats.Width * scale, seats.Height * scale, rowX, rowY,
+                QuayJobs.PathOf("Seats"));
             // Nearer rows are darker.
-            row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
+            row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * rowNumber))
                 .BringForward();
         }
         // The curtain lies in front of the quay and of the door.
@@ -329,10 +329,10 @@ public sealed class ArrivalTemplates : ITemplates
 
     static TemplateMaker AddSceneryPiece(TemplateMaker t, string name, float depth)
     {
-        var piece = Array.Find(HallJobs.Pieces, hallPiece => hallPiece.Name == name)!;
+        var piece = Array.Find(QuayJobs.Pieces, hallPiece => hallPiece.Name == name)!;
         // Pieces are measured from the upper left corner of the picture.
         float x = piece.X + piece.Width / 2f - UiRoot.DesignWidth / 2;
         float y = UiRoot.DesignHeight / 2 - piece.Y - piece.Height / 2f;
-        return t.Picture(name, piece.Width, piece.Height, x, y, HallJobs.PathOf(name)).SetDepth(depth);
+        return t.Picture(name, piece.Width, piece.Height, x, y, QuayJobs.PathOf(name)).SetDepth(depth);
     }
 }

@@ -198,11 +198,12 @@ public sealed class OwnSceneTemplates : ITemplates
     static void AddWandaScene(TemplateBook book) =>
         AddScene(book, Who.Wanda, duration: 2, static t =>
         {
-            for (int i = 0; i < 5; i++)
+            for (int pageIndex = 0; pageIndex < 5; pageIndex++)
             {
-                var page = t.Group($"Page{i + 1}", 10 + i * 82, -232).SetDepth(BeforeAllDepth + i * -.002f);
+                var page = t.Group($"Page{pageIndex + 1}", 10 + pageIndex * 82, -232)
+                    .SetDepth(BeforeAllDepth + pageIndex * -.002f);
                 page.Sprite("Paper", "Own_Page");
-                page.Label("Number", $"{i + 1}", Letters.Name, 0, 20).BringForward();
+                page.Label("Number", $"{pageIndex + 1}", Letters.Name, 0, 20).BringForward();
             }
         }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => CreatePageFall($"Page{i + 1}", fallIndex))]);
 
@@ -244,8 +245,8 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Callum, duration: 2.2f, static t =>
         {
             t.Group("Moon", 350, 176).SetDepth(InFrontOfActorDepth).Sprite("Face", "Own_Moon");
-            for (int i = 1; i <= 6; i++)
-                t.Group($"Coin{i}", 350, 142).SetDepth(InFrontOfActorDepth - .01f).Sprite("Brass", "Own_Coin");
+            for (int coinNumber = 1; coinNumber <= 6; coinNumber++)
+                t.Group($"Coin{coinNumber}", 350, 142).SetDepth(InFrontOfActorDepth - .01f).Sprite("Brass", "Own_Coin");
         }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float throwTime = 0.4f + coin * 0.16f, landingTime = throwTime + 0.9f,
@@ -273,8 +274,8 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Liv, duration: 1.7f,
             static t =>
             {
-                for (int i = 0; i < 4; i++)
-                    t.Group($"Floe{i + 1}", i * 290 - 440, -284).SetDepth(InFrontOfActorDepth - .01f)
+                for (int floeIndex = 0; floeIndex < 4; floeIndex++)
+                    t.Group($"Floe{floeIndex + 1}", floeIndex * 290 - 440, -284).SetDepth(InFrontOfActorDepth - .01f)
                         .Sprite("Ice", "Own_Ice");
                 for (int flowerIndex = 0; flowerIndex < 11; flowerIndex++)
                 {

@@ -54,10 +54,10 @@ public sealed class OverlayTemplates : ITemplates
         t.Add<SmartPointerObject>().Add<Panel>(PutInFrontOfDialogs).Add<LateSign>();
         var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
             .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Animate(s_lampsInTurn);
-        for (int i = 0; i < 3; i++)
+        for (int lampIndex = 0; lampIndex < 3; lampIndex++)
         {
-            plate.Sprite($"Asleep{i + 1}", UnlitLamp, (i - 1) * 40, 2);
-            plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).BringForward();
+            plate.Sprite($"Asleep{lampIndex + 1}", UnlitLamp, (lampIndex - 1) * 40, 2);
+            plate.Sprite($"Lamp{lampIndex + 1}", "Connect_1", (lampIndex - 1) * 40, 2).BringForward();
         }
     }
 

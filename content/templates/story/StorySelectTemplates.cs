@@ -377,9 +377,9 @@ public sealed class StorySelectTemplates : ITemplates
                 grid.CellWidth = choiceDistance;
                 grid.Pivot = Pivot.Centre;
             });
-        for (int i = 0; i < 4; i++)
-            years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
-                (i - 1.5f) * choiceDistance, 0, choiceWidth);
+        for (int year = 0; year < 4; year++)
+            years.Choice<StoryFilterButtonConditions>($"btn0{year + 1}", year == 0 ? "All" : $"Year {year}",
+                (year - 1.5f) * choiceDistance, 0, choiceWidth);
         years.FindChild("btn01").Says(Common.All);
         var kinds = t.Group("ctrl02", 0, -20);
         foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
@@ -410,12 +410,13 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<StorySoFar>().UprightWindow(height: 930);
         t.Sprite("Line", "White", 0, 34, w: 960, h: 4, Paint.Lamp).UprightAt(0, 26, w: 4, h: 760);
-        for (int i = 0; i < 5; i++)
+        for (int actIndex = 0; actIndex < 5; actIndex++)
         {
             // In upright windows the line runs down, with the acts to its left and right in turn.
             const float distance = 196, uprightDistance = 152;
-            float side = i % 2 == 0 ? -1 : 1;
-            var act = t.Group($"Act{i + 1}", (i - 2) * distance, 34).UprightAt(side * 140, 330 - i * uprightDistance);
+            float side = actIndex % 2 == 0 ? -1 : 1;
+            var act = t.Group($"Act{actIndex + 1}", (actIndex - 2) * distance, 34)
+                .UprightAt(side * 140, 330 - actIndex * uprightDistance);
             act.Sprite("Frame", "Inset", w: 184, h: 134);
             act.Picture("Picture", w: 172, h: 123).BringForward();
             act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, w: 180, h: 60)

@@ -38,11 +38,8 @@ public sealed class StoryStageTemplates : ITemplates
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", WriteStill);
         book.Add(Folder + "Story_HallBoard", WriteHallBoard);
-        for (int i = 1; i <= 12; i++)
-        {
-            int signNumber = i;
+        foreach (int signNumber in Enumerable.Range(1, 12))
             book.Add($"{Folder}Story_Emo{signNumber:00}", t => WriteMoodSign(t, signNumber));
-        }
         book.Add(Folder + "CornerFilter", WriteCornerFilter);
         book.Add(Folder + "SpeedLine", WriteSpeedLine);
         WriteWeather(book, "Rain", AddRain);

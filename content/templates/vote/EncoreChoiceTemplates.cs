@@ -71,9 +71,9 @@ public sealed class EncoreChoiceTemplates : ITemplates
             Letters.Question, 0, 170, w: 700, h: 80).UprightSize(568);
         var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20)
             .Set<Grid>(static grid => grid.Pivot = Pivot.Centre).UprightScale(0.86f);
-        for (int i = 0; i < 3; i++)
+        for (int cardIndex = 0; cardIndex < 3; cardIndex++)
         {
-            var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
+            var card = grid.Group($"Ctrl{cardIndex + 1}", (cardIndex - 1) * 226, 0).Add<RevivalEventSelectCard>();
             card.Sprite("Paper", "Row_0", w: 206, h: 226);
             card.Picture("ImgChr", w: 132, h: 132, y: 28).BringForward(2);
             card.Sprite("Base", "Inset", 0, -76, w: 178, h: 44).BringForward(2)

@@ -237,10 +237,11 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
         t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
             .UprightAt(0, 84).Says(Words.Ev_TooMany);
-        for (int i = 0; i < 4; i++)
+        for (int ticketIndex = 0; ticketIndex < 4; ticketIndex++)
         {
-            int uprightColumn = i % 2, uprightLine = i / 2;
-            t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
+            int uprightColumn = ticketIndex % 2, uprightLine = ticketIndex / 2;
+            t.Ticket($"BtnPt{ticketIndex + 1}", "+100", TicketLook.Middle, (ticketIndex - 1.5f) * 172, 2,
+                isSmall: true, w: 160)
                 .UprightAt((uprightColumn - 0.5f) * 256, 30 - uprightLine * 60);
         }
         t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, isSmall: true, w: 220).UprightAt(-128, -118)

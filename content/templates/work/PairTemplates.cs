@@ -68,15 +68,17 @@ public sealed class PairTemplates : ITemplates
         t.Add<ArbeitUnitSelTalkCompItemMain>().ListItem(TalkWidth, TalkHeight);
         var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
         t.UprightRow(row, UprightTalkHeight);
-        for (int i = 0; i < 2; i++)
-            row.FramedPicture($"Icon{i + 1}", w: 78, h: 78, x: -410 + i * 84, y: 1).UprightAt(-228 + i * 84, 48);
+        for (int actorIndex = 0; actorIndex < 2; actorIndex++)
+            row.FramedPicture($"Icon{actorIndex + 1}", w: 78, h: 78, x: -410 + actorIndex * 84, y: 1)
+                .UprightAt(-228 + actorIndex * 84, 48);
         row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
         row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, w: 300, h: 44, TextAlign.Left)
             .UprightAt(-88, 30, w: 350);
-        for (int i = 0; i < 6; i++)
+        for (int placeIndex = 0; placeIndex < 6; placeIndex++)
         {
-            var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
-            var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, w: 42, h: 42);
+            var spot = row.Group($"Spot{placeIndex + 1}", 66 + placeIndex * 72, 17)
+                .UprightAt((placeIndex - 2.5f) * 92, -31);
+            var icon = spot.Sprite("Icon", $"Sc_Place{placeIndex + 1}", 0, 4, w: 42, h: 42);
             icon.Label("SpotName", "Fish Auction",
                 Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, w: 70, h: 42);
             icon.Sprite("Clear", "Cn_Heart", 18, 16, w: 26, h: 26).BringForward(2);
@@ -109,13 +111,13 @@ public sealed class PairTemplates : ITemplates
         pairPanel.Board("Paper", w: 556, h: 468);
         pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", w: 330, tint: Paint.Curtain).BringForward(40)
             .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-        for (int i = 0; i < 2; i++)
+        for (int actorIndex = 0; actorIndex < 2; actorIndex++)
         {
-            var slot = pairPanel.Group($"Icon{i + 1}", i * 262 - 131, 100);
+            var slot = pairPanel.Group($"Icon{actorIndex + 1}", actorIndex * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", w: 246, h: 234);
             DeckCard.Add(slot.Group("Face").Animate(s_faceStates), "Card").AddTouchArea(w: 240, h: 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
-            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210)
+            slot.NamePlate("Plate", "Nell Abara", actorIndex == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210)
                 .BringForward(20);
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
@@ -148,8 +150,8 @@ public sealed class PairTemplates : ITemplates
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 26, h: 26);
         reopeningSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         reopeningSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++)
-            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, w: 54, h: 54).AddTouchArea(w: 58, h: 72)
-                .Picture($"DropItem{i + 1}", w: 44, h: 44, y: 1);
+        for (int thingIndex = 0; thingIndex < 3; thingIndex++)
+            row.Sprite($"Plate{thingIndex + 1}", "Inset", 103 + thingIndex * 58, 1, w: 54, h: 54)
+                .AddTouchArea(w: 58, h: 72).Picture($"DropItem{thingIndex + 1}", w: 44, h: 44, y: 1);
     }
 }

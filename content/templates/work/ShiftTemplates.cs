@@ -110,12 +110,12 @@ public sealed class ShiftTemplates : ITemplates
         // The speech balloons of the two actors at work, each in a layer of its own.
         TemplateMaker[] talks = [AddLayer("Talk1", depth: 2), AddLayer("Talk2", depth: 2)];
         t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
-        for (int i = 0; i < 2; i++)
+        for (int balloonIndex = 0; balloonIndex < 2; balloonIndex++)
         {
-            int side = i == 0 ? -1 : 1;
-            AddBalloon(talks[i].Group("Place", side * 324, -236)
-                .GrowUpright(1.7f, x: -side * 154, y: -270 - i * 200).Group($"Balloon{i + 1}"),
-                i == 0 ? Paint.Curtain : Paint.Night);
+            int side = balloonIndex == 0 ? -1 : 1;
+            AddBalloon(talks[balloonIndex].Group("Place", side * 324, -236)
+                .GrowUpright(1.7f, x: -side * 154, y: -270 - balloonIndex * 200).Group($"Balloon{balloonIndex + 1}"),
+                balloonIndex == 0 ? Paint.Curtain : Paint.Night);
         }
         AddScore(AddLayer("Counts", depth: 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
             .Add<ArbeitMainScore>().Animate(Moves.FromTop));
@@ -187,19 +187,19 @@ public sealed class ShiftTemplates : ITemplates
         var reopeningSign = board.Group("RestingSign", -128, 28).Off();
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
         reopeningSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++)
-            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, w: 54, h: 54)
-                .Picture($"FindPicture{i + 1}", 42, 42, y: 1);
+        for (int findIndex = 0; findIndex < 3; findIndex++)
+            board.Sprite($"Plate{findIndex + 1}", "Inset", 8 + findIndex * 58, 28, w: 54, h: 54)
+                .Picture($"FindPicture{findIndex + 1}", 42, 42, y: 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
     static void AddJumpButtons(TemplateMaker t)
     {
         var board = t.Board("Board", w: 504, h: 82, isDark: true);
-        for (int i = 0; i < 6; i++)
+        for (int placeIndex = 0; placeIndex < 6; placeIndex++)
         {
-            var placeButton = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
-            placeButton.RoundButton("BtnJump", $"Sc_Place{i + 1}");
+            var placeButton = board.Group($"Jump{placeIndex + 1}", placeIndex * 80 - 200, 1);
+            placeButton.RoundButton("BtnJump", $"Sc_Place{placeIndex + 1}");
             var sign = placeButton.FindChild("BtnJump/Ctrl_Btn/Sign")
                 .Set<Sprite>(static sprite =>
                 {
@@ -300,9 +300,10 @@ public sealed class ShiftTemplates : ITemplates
         paper.Label("BonusItem", "", Letters.Secondary, 202, 40, w: 200, align: TextAlign.Right).BringForward(2);
         var foundThings = paper.Group("Finds");
         foundThings.Sprite("Line", "White", 0, 16, w: 404, h: 2, Paint.PaperShade).BringForward(2);
-        for (int i = 0; i < 3; i++)
+        for (int findIndex = 0; findIndex < 3; findIndex++)
         {
-            var item = foundThings.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, w: 110, h: 112)
+            var item = foundThings.Sprite($"GetItem{findIndex + 1}", "Inset", findIndex * 128 - 128, -70,
+                w: 110, h: 112)
                 .BringForward(2).Animate(s_chestStates);
             item.Sprite("Chest", "Chest_0", w: 80, h: 72).BringForward(3);
             var foundItem = item.Group("Inside");

@@ -97,8 +97,8 @@ public sealed class TownTemplates : ITemplates
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Animate(s_bookStates).Group("Link_Obj", 0, 320);
         var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
-        for (int i = 0; i < 2; i++)
-            workers.Group($"LinkChr{i + 1}", x: i == 0 ? -PairX : PairX, PairY).Object.Scale =
+        for (int workerIndex = 0; workerIndex < 2; workerIndex++)
+            workers.Group($"LinkChr{workerIndex + 1}", x: workerIndex == 0 ? -PairX : PairX, PairY).Object.Scale =
                 new(PairScale, PairScale, 1);
         t.Add<TownFit>(townFit =>
         {
@@ -126,18 +126,19 @@ public sealed class TownTemplates : ITemplates
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         // The clouds stand all around the town, at various heights and in various sizes.
-        for (int i = 0; i < 12; i++)
+        const int lowCloudCount = 12, highCloudCount = 9;
+        for (int cloudIndex = 0; cloudIndex < lowCloudCount; cloudIndex++)
         {
-            int height = 840 + TemplateMaker.PseudoRandom(i, step: 37, range: 90),
-                width = 210 + TemplateMaker.PseudoRandom(i, step: 53, range: 80);
-            clouds.Group($"Way{i}").Rotate(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, height, width);
+            int height = 840 + TemplateMaker.PseudoRandom(cloudIndex, step: 37, range: 90),
+                width = 210 + TemplateMaker.PseudoRandom(cloudIndex, step: 53, range: 80);
+            clouds.Group($"Way{cloudIndex}").Rotate(cloudIndex * 30 + 12)
+                .Sprite("Picture", "Town_Cloud", 0, height, width);
         }
-        const int highCloudCount = 9;
-        for (int i = 0; i < highCloudCount; i++)
+        for (int cloudIndex = 0; cloudIndex < highCloudCount; cloudIndex++)
         {
-            int height = 1060 + TemplateMaker.PseudoRandom(i, step: 211, range: 420),
-                width = 180 + TemplateMaker.PseudoRandom(i, step: 71, range: 90);
-            clouds.Group($"High{i}").Rotate(i * 40).Sprite("Picture", "Town_Cloud", 0, height, width);
+            int height = 1060 + TemplateMaker.PseudoRandom(cloudIndex, step: 211, range: 420),
+                width = 180 + TemplateMaker.PseudoRandom(cloudIndex, step: 71, range: 90);
+            clouds.Group($"High{cloudIndex}").Rotate(cloudIndex * 40).Sprite("Picture", "Town_Cloud", 0, height, width);
         }
     }
 
@@ -155,10 +156,10 @@ public sealed class TownTemplates : ITemplates
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
         var walkers = t.Group("Mob").Animate(s_mobStates);
-        for (int i = 0; i < 2; i++)
-            walkers.Group($"Walker{i + 1}")
-                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
-                    i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
+        for (int walkerIndex = 0; walkerIndex < 2; walkerIndex++)
+            walkers.Group($"Walker{walkerIndex + 1}")
+                .Sprite("Picture", $"Town_Walker{(place + walkerIndex) % 3 + 1}",
+                    walkerIndex == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that a place's open sheet covers the whole mark of the place beside it.
         t.Group("Mark", 0, Radius + 292).Animate(s_markStates).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>Draws the quay where actors come ashore after a draw, in pieces that move separately.</summary>
-public static class HallJobs
+public static class QuayJobs
 {
     /// <summary>
     /// A piece of the quay, and the part of the window that it covers, from the window's upper left corner.
@@ -31,7 +31,7 @@ public static class HallJobs
     public static IEnumerable<Job> All(string contentFolder)
     {
         string file = Path.Combine(contentFolder, "staging", "rewards", "draw-hall.svg");
-        string[] inputs = [file, .. PictureJobs.FindCodeFiles(contentFolder, "HallJobs")];
+        string[] inputs = [file, .. PictureJobs.FindCodeFiles(contentFolder, "QuayJobs")];
         foreach (var piece in Pieces)
             yield return new(PathOf(piece.Name), inputs, Settings: "", path =>
             {
