@@ -66,7 +66,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     public void Refresh()
     {
         SetStartBtn();
-        ViewMaybePt();
+        ViewMaybePt(); // the points to expect
     }
 
     void SetStartBtn()

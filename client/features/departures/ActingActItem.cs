@@ -56,18 +56,18 @@ public class ActingActItem : Component
         Object.Name = $"Act{program_id}";
         var play = SysMaster.GetProgramObject(program_id)!;
         var ownPlay = SysUser.GetProgramObject(program_id);
-        foreach (var form in (Item[])[m_small, m_large])
+        foreach (var poster in (Item[])[m_small, m_large])
         {
-            form.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
+            poster.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
             string? title = play.program_type == (int)Sys.ProgramType.EventOuting
                 ? Ac_ToOutingMap.Text()
                 : SysString.GetD_Program(play.program_name_id);
-            form.title.Text = title ?? "";
-            form.icon.Name = ActingUtil.IconOf(play.team_type);
-            form.closed.Object.Active = IsClosed;
-            form.isNew.Active = ActingUtil.IsNew(program_id);
-            form.clear.Active = ownPlay?.clear_flag == 1 && !form.isNew.Active;
-            form.second.Text = GetSecondLine(play.week_bit);
+            poster.title.Text = title ?? "";
+            poster.icon.Name = ActingUtil.IconOf(play.team_type);
+            poster.closed.Object.Active = IsClosed;
+            poster.isNew.Active = ActingUtil.IsNew(program_id);
+            poster.clear.Active = ownPlay?.clear_flag == 1 && !poster.isNew.Active;
+            poster.second.Text = GetSecondLine(play.week_bit);
         }
         AppClickSoundEventClick.Get(m_card.Object).Click += _ => onPressed(this);
         ShowProgress();

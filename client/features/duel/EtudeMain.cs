@@ -34,7 +34,7 @@ public sealed class EtudeMain : Component
     DuelScore m_score = null!;
     int m_overActStep;
     int ShownStarCount { get => m_overActStep; set => m_overActStep = value; }
-    SceneObject? m_bonus;
+    SceneObject? m_bonusBanner;
 
     /// <summary>Called when the first star startles the rivals.</summary>
     Action m_onRivalsStartled = null!;
@@ -148,9 +148,9 @@ public sealed class EtudeMain : Component
     /// <summary>Shows a bonus in place of the last one, since a second star may come within the same second.</summary>
     void ShowBonus(string bonusName)
     {
-        m_bonus.LiveOrNull()?.Discard();
-        m_bonus = AppUIManager.CreateInstance(BonusPath + bonusName, App.UI.Main, AppSceneEtudeMain.TagName);
-        m_bonus.FindFirst<EtudeMainBonus>()!.In();
+        m_bonusBanner.LiveOrNull()?.Discard();
+        m_bonusBanner = AppUIManager.CreateInstance(BonusPath + bonusName, App.UI.Main, AppSceneEtudeMain.TagName);
+        m_bonusBanner.FindFirst<EtudeMainBonus>()!.In();
     }
 
     IEnumerator FillGauge(Action<float> setProgress, float targetProgress, float seconds)

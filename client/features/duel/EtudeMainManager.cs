@@ -182,9 +182,9 @@ public sealed class EtudeMainManager : Component
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, RemovePaper);
-        bool areRivalsBehindArrow = !EtudeChanceManager.IsTipping && !WindowFit.IsUpright;
-        float arrowLift = areRivalsBehindArrow ? TapArrowLift : 0;
-        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, arrowLift);
+        bool areRivalsBehindTapArrow = !EtudeChanceManager.IsTipping && !WindowFit.IsUpright;
+        float tapArrowLift = areRivalsBehindTapArrow ? TapArrowLift : 0;
+        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, tapArrowLift);
         nextScene();
 
         IEnumerator RemovePaper()

@@ -141,8 +141,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         yield return null;
 
         m_sequence022EnmOut = new([.. MakeSequences("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
-            .. MakeForFollowers("MyChr11_022_EnmOut", OwnPlaces), MakeSequence("EnmChr02_022_EnmOut"),
-            .. MakeForFollowers("EnmChr12_022_EnmOut", RivalPlaces)]);
+            .. MakeForActorsBehindLead("MyChr11_022_EnmOut", OwnPlaces), MakeSequence("EnmChr02_022_EnmOut"),
+            .. MakeForActorsBehindLead("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
         var waitingRivalLeadSequence = CopySequence(waitingLeadSequence, OwnPlaces[0], RivalPlaces[0]);
@@ -163,7 +163,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         yield return null;
 
         m_sequence032MyOut = new([.. MakeSequences("Cam_032_MyOut", "MyChr01_032_MyOut"),
-            .. MakeForFollowers("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
+            .. MakeForActorsBehindLead("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
         yield return null;
 
         m_sequence040EnmReact = new([.. MakeForRivals("EnmChr02_040_EnmReact")]);
@@ -177,16 +177,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         if (scene.Score.Result == ResultType.Lose)
             return [.. MakeSequences("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
-                .. MakeForFollowers("MyChr11_060_Lose", OwnPlaces), MakeSequence("EnmChr02_060_Lose"),
-                .. MakeForFollowers("EnmChr12_060_Lose", RivalPlaces)];
+                .. MakeForActorsBehindLead("MyChr11_060_Lose", OwnPlaces), MakeSequence("EnmChr02_060_Lose"),
+                .. MakeForActorsBehindLead("EnmChr12_060_Lose", RivalPlaces)];
         // After a victory the second and the third actor react in different ways: one stays, the other runs over to be
         // hugged. Each of the others does the same as one of these two, chosen at random.
         var thirdActorSequence = MakeSequence("MyChr21_050_Win01");
         var secondActorSequence = MakeSequence("MyChr11_050_Win01");
         var otherActorSequences = OwnPlaces[3..].Select(place =>
         {
-            bool reactsLikeSecond = Random.Shared.Next(2) == 1;
-            return reactsLikeSecond
+            bool reactsLikeSecondActor = Random.Shared.Next(2) == 1;
+            return reactsLikeSecondActor
                 ? CopySequence(secondActorSequence, OwnPlaces[1], place)
                 : CopySequence(thirdActorSequence, OwnPlaces[2], place);
         }).ToArray();
@@ -269,7 +269,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>
     /// The sequence for the figure behind a troupe's leader, and copies for all others behind the leader.
     /// </summary>
-    IEnumerable<ReelSequence> MakeForFollowers(string name, int[] troupePlaces)
+    IEnumerable<ReelSequence> MakeForActorsBehindLead(string name, int[] troupePlaces)
     {
         var secondFigureSequence = MakeSequence(name);
         return [secondFigureSequence, .. CopyForRestOfTroupe(secondFigureSequence, troupePlaces)];

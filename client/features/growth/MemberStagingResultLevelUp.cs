@@ -81,7 +81,7 @@ public sealed class MemberStagingResultLevelUp : Component
 
     /// <summary>A rising level, for a gauge that fills in a second and begins anew one level higher.</summary>
     /// <param name="start">The level to begin with. Its fraction is the progress to the next one.</param>
-    internal struct Climb(float start, float end)
+    internal struct RisingLevel(float start, float end)
     {
         public float Value { get; private set; } = start;
         public readonly int Level => (int)Value;
@@ -100,16 +100,16 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>A part of the dialog that shows a rising level.</summary>
     public abstract class StagingClimb : Component
     {
-        private protected Climb m_climb;
+        private protected RisingLevel m_risingLevel;
         protected int m_cardId, m_oldLevel, m_maxLevel;
 
-        public bool IsDone => m_climb.IsDone;
+        public bool IsDone => m_risingLevel.IsDone;
 
         /// <returns>Whether a new level has been reached.</returns>
         protected bool Rise(float step)
         {
             if (IsDone) return false;
-            bool isNewLevel = m_climb.Advance(step);
+            bool isNewLevel = m_risingLevel.Advance(step);
             Show();
             return isNewLevel;
         }
@@ -123,7 +123,7 @@ public sealed class MemberStagingResultLevelUp : Component
         [Authored] Label m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
         [Authored] Sprite m_expGauge = null!;
 
-        public int Level => m_climb.Level;
+        public int Level => m_risingLevel.Level;
         public int MaxLevel => m_maxLevel;
 
         public void Init(UCardObject card, ProductionData levelsBefore)
@@ -133,7 +133,7 @@ public sealed class MemberStagingResultLevelUp : Component
             m_maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
             uint gainedExp = card.card_exp - levelsBefore.Exp;
             m_labelExpNum.Text = $"{MemberColour.ForChange(gainedExp > 0)}+{gainedExp:N0}";
-            m_climb = new(LevelWithProgress(levelsBefore.Level, levelsBefore.Exp),
+            m_risingLevel = new(LevelWithProgress(levelsBefore.Level, levelsBefore.Exp),
                 LevelWithProgress(card.card_level, card.card_exp));
             Show();
         }
@@ -160,11 +160,11 @@ public sealed class MemberStagingResultLevelUp : Component
             string gainText = levelsGained > 0 ? $" {MemberColour.Changed}+{levelsGained}" : "";
             m_labelLevelNum.Text =
                 $"{MemberColour.ForChange(levelsGained > 0)}{Level}{MemberColour.Plain}/{m_maxLevel}{gainText}";
-            m_expGauge.Filled = isMaxLevel ? 1 : m_climb.Fraction;
+            m_expGauge.Filled = isMaxLevel ? 1 : m_risingLevel.Fraction;
             long levelExp = isMaxLevel
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
-            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(levelExp * (1 - m_climb.Fraction)):N0}");
+            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(levelExp * (1 - m_risingLevel.Fraction)):N0}");
         }
     }
 
@@ -216,7 +216,7 @@ public sealed class MemberStagingResultLevelUp : Component
             m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(starSkillId!.Value) is { } skill
                 ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
                 : "";
-            m_climb = new(LevelWithProgress(levelsBefore.StarLevel, levelsBefore.StarExp),
+            m_risingLevel = new(LevelWithProgress(levelsBefore.StarLevel, levelsBefore.StarExp),
                 LevelWithProgress(card.star_level, card.star_exp));
             Show();
             ShowEffect();
@@ -242,19 +242,19 @@ public sealed class MemberStagingResultLevelUp : Component
 
         protected override void Show()
         {
-            int starLevel = m_climb.Level;
-            m_skillGauge.Filled = starLevel >= m_maxLevel ? 1 : m_climb.Fraction;
+            int starLevel = m_risingLevel.Level;
+            m_skillGauge.Filled = starLevel >= m_maxLevel ? 1 : m_risingLevel.Fraction;
             m_labelLeadSkillLvNum.Text =
                 $"{MemberColour.ForChange(starLevel > m_oldLevel)}{SysString.Level} {starLevel}"
                 + $"{MemberColour.Plain}/{m_maxLevel}";
             double missingExp = starLevel >= m_maxLevel
                 ? 0
-                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Fraction));
+                : Math.Round(CardTraining.StarLevelExp * (1 - m_risingLevel.Fraction));
             m_skillRestNum.Text = Mb_InfoSet04.Text(missingExp);
         }
 
         void ShowEffect() =>
             m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId,
-                m_climb.Level, AppSceneMemberStaging.TagName);
+                m_risingLevel.Level, AppSceneMemberStaging.TagName);
     }
 }

@@ -137,13 +137,14 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     {
         int rank = AppUser.Rank;
         int pearlCount = CountRewards(Sys.ItemType.FreeDiamond);
-        int brassButtonCount = CountRewards(Sys.ItemType.OthersItem);
+        int brassButtonCount = CountRewards(Sys.ItemType.OthersItem); // ranks give no other things of this type
+        string brassButton = Common.PremiumMedal.Text();
         return (pearlCount, brassButtonCount) switch
         {
             ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text(),
-                Common.PremiumMedal.Text(), brassButtonCount, Common.UnitSheet.Text()),
+                brassButton, brassButtonCount, Common.UnitSheet.Text()),
             ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text()),
-            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), brassButtonCount, Common.UnitSheet.Text()),
+            (_, > 0) => Fill(Mp_Dialog_Text13, brassButton, brassButtonCount, Common.UnitSheet.Text()),
             _ => Fill(Mp_Dialog_Text12),
         };
 

@@ -96,10 +96,10 @@ public abstract class TimelineCueBaseManager : ReelCueBaseManager
         public void SetFadeIn(float seconds) => m_fadeIn = seconds;
     }
 
-    internal TimelineSoundData GetData(CustomCueBehaviour.Data order)
+    internal TimelineSoundData GetData(CustomCueBehaviour.Data clipData)
     {
-        var soundData = new TimelineSoundData(getPlayData(order.seId));
-        soundData.SetVolume(order.volume);
+        var soundData = new TimelineSoundData(getPlayData(clipData.seId));
+        soundData.SetVolume(clipData.volume);
         return soundData;
     }
 }
