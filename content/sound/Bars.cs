@@ -34,24 +34,25 @@ static class Bars
         var bars = Read(text);
         double barStart = 0;
         bool isResting = true;
-        for (int i = 0; i < barLengths.Count; i++)
+        for (int barIndex = 0; barIndex < barLengths.Count; barIndex++)
         {
-            var words = bars[i % bars.Count];
-            for (int j = 0; j < words.Length; j++)
+            var words = bars[barIndex % bars.Count];
+            for (int wordIndex = 0; wordIndex < words.Length; wordIndex++)
             {
-                var pieces = words[j].Split(',');
-                double pieceLength = barLengths[i] / words.Length / pieces.Length;
-                for (int k = 0; k < pieces.Length; k++)
+                var pieces = words[wordIndex].Split(',');
+                double pieceLength = barLengths[barIndex] / words.Length / pieces.Length;
+                double wordStart = barStart + barLengths[barIndex] * wordIndex / words.Length;
+                for (int pieceIndex = 0; pieceIndex < pieces.Length; pieceIndex++)
                 {
-                    bool isRest = pieces[k] == ".", goesOn = pieces[k] == "-";
+                    bool isRest = pieces[pieceIndex] == ".", goesOn = pieces[pieceIndex] == "-";
                     if (goesOn && !isResting)
                         timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + pieceLength };
-                    double pieceStart = barStart + barLengths[i] * j / words.Length + pieceLength * k;
-                    if (!isRest && !goesOn) timedWords.Add(new(pieceStart, pieceLength, pieces[k]));
+                    double pieceStart = wordStart + pieceLength * pieceIndex;
+                    if (!isRest && !goesOn) timedWords.Add(new(pieceStart, pieceLength, pieces[pieceIndex]));
                     isResting = isRest || goesOn && isResting;
                 }
             }
-            barStart += barLengths[i];
+            barStart += barLengths[barIndex];
         }
         return timedWords;
     }

@@ -126,7 +126,7 @@ sealed partial class Studio
     float[] RenderGlide(double[] hz, double pitch, double? harmonicSlope, int sampleCount)
     {
         var wave = CreateWave([.. Enumerable.Range(1, harmonicSlope == null ? 1 : 24)
-            .Select(k => (Complex)Signal.DecibelsToGain(-(harmonicSlope ?? 0) * Math.Log2(k)))]);
+            .Select(harmonic => (Complex)Signal.DecibelsToGain(-(harmonicSlope ?? 0) * Math.Log2(harmonic)))]);
         var sound = new float[sampleCount];
         double phase = 0;
         for (int i = 0; i < sampleCount; i++)

@@ -87,11 +87,11 @@ sealed partial class Studio(Orchestra orchestra, int sampleRate)
     {
         var wave = new double[WaveLength];
         double power = 0;
-        for (int k = 0; k < harmonics.Length; k++)
+        for (int harmonicIndex = 0; harmonicIndex < harmonics.Length; harmonicIndex++)
         {
-            var level = harmonics[k];
+            var level = harmonics[harmonicIndex];
             power += level.Real * level.Real + level.Imaginary * level.Imaginary;
-            var step = Complex.FromPolarCoordinates(1, 2 * Math.PI * (k + 1) / WaveLength);
+            var step = Complex.FromPolarCoordinates(1, 2 * Math.PI * (harmonicIndex + 1) / WaveLength);
             double sin = 0, cos = 1;
             for (int i = 0; i < WaveLength; i++)
             {

@@ -60,7 +60,8 @@ static class CardChecks
                 .Distinct().Count() == 1;
             bool haveIdsInOrder = cards.Select(card => card.card_id)
                 .SequenceEqual(Enumerable.Range(cards[0].card_id, cards.Count));
-            if (!areAlike || !haveIdsInOrder) yield return $"m_card: group {group.Key} is mixed";
+            if (!areAlike || !haveIdsInOrder)
+                yield return $"m_card: group {group.Key} isn't one card and its blooms, one after another";
         }
         const int lastActorId = 20, wantedPairCount = 12;
         int pairCount = world.Master.m_card!.Where(card => card.chara_id <= lastActorId)

@@ -157,10 +157,11 @@ static partial class EventChecks
     static IEnumerable<string> CheckMissions(WorldSource world)
     {
         var master = world.Master;
+        const int noPlay = 0;
         var playsByText = master.m_task_limited!
             .Select(static task => (Text: task.task_explanation_id, Play: task.option_id))
-            .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
-            .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
+            .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: noPlay)))
+            .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: noPlay)))
             .ToLookup(static task => task.Text, static task => task.Play);
         // Only missions about a play have an option, which is the play's number.
         foreach (var task in master.m_task_limited!.Where(static task => task.option_id > 0))

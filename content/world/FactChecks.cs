@@ -16,7 +16,7 @@ namespace Quorel.Content.World;
 static partial class FactChecks
 {
     /// <summary>Texts with numbers that nothing in the tables can make wrong.</summary>
-    static readonly string[] s_safeTexts = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
+    static readonly string[] s_textsThatStayTrue = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
 
     static readonly string[] s_numberWords = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
         "nine", "ten", "eleven", "twelve"];
@@ -30,7 +30,7 @@ static partial class FactChecks
                 select $"\"{fact.Text}\" should say \"{fact.Says}\"")
             .Concat(from sentence in Sentences(texts, contentFolder)
                     where NumberPattern().IsMatch(sentence) && !knownTexts.Contains(sentence)
-                        && !s_safeTexts.Any(sentence.Contains)
+                        && !s_textsThatStayTrue.Any(sentence.Contains)
                     select $"\"{sentence}\": FactChecks doesn't know where the number comes from");
     }
 

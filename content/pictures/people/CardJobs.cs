@@ -89,8 +89,8 @@ public static class CardJobs
             int cardNumber = 1;
             foreach (var card in cards)
             {
-                yield return (card, cardNumber++, false);
-                if (card.Has("bloom")) yield return (card, cardNumber++, true);
+                yield return (card, cardNumber++, IsInBloom: false);
+                if (card.Has("bloom")) yield return (card, cardNumber++, IsInBloom: true);
             }
         }
     }
