@@ -21,8 +21,8 @@ public sealed class LessonFind : Component
     {
         int eventRewardCount = Math.Min(eventRewards.Length, chests.Length);
         var foundItemChests = FillChests(chests[..^eventRewardCount], foundItems, tagName);
-        var chestsLeft = chests[foundItemChests.Length..];
-        return (foundItemChests, FillChests(chestsLeft, eventRewards, tagName));
+        var remainingChests = chests[foundItemChests.Length..];
+        return (foundItemChests, FillChests(remainingChests, eventRewards, tagName));
     }
 
     static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] foundItems, Tag tagName)

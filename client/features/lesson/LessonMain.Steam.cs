@@ -117,7 +117,7 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Shows what floats past the room in this turn, if the room is at sea.</summary>
-    void ShowPassers(Answer answer)
+    void LetThingsFloatPast(Answer answer)
     {
         if (!m_isInFullSteamTurn) return;
         int turnsLeft = answer.remaining_actorshigh;

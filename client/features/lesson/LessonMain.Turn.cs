@@ -111,7 +111,7 @@ public sealed partial class LessonMain
         _displayLogCount = 0;
         Screen.IsResumed = false;
 
-        ShowPassers(answer);
+        LetThingsFloatPast(answer);
         TurnsPassed++;
         yield return SlideIn(actor);
         while (m_isTurningPage) yield return null;

@@ -18,7 +18,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
 
     LessonFind[] m_chests = [];
     string m_foundItemNames = "";
-    bool m_isPacked;
+    bool m_hasBegunPacking;
 
     /// <param name="cast">The cast as it was before the run, from left to right.</param>
     /// <param name="points">The event points as they were before the run.</param>
@@ -84,7 +84,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     {
         foreach (var chest in m_chests)
         {
-            if (m_isPacked) yield break;
+            if (m_hasBegunPacking) yield break;
             chest.Open();
             LessonSound.Coin.Play();
             yield return Wait.Seconds(OpenDelay);
@@ -95,8 +95,8 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <summary>Lets all finds jump into the last chest, and shuts it.</summary>
     public void PackFoundItems(Action onDone)
     {
-        if (m_isPacked) return;
-        m_isPacked = true;
+        if (m_hasBegunPacking) return;
+        m_hasBegunPacking = true;
         Run(PackFoundItemsInTurn(onDone));
     }
 

@@ -21,6 +21,7 @@ public sealed class Title005 : Title000Base
     Title005Item[] m_items = [];
     Carousel m_carousel = null!;
     float m_second;
+    float TimeSinceTurn { get => m_second; set => m_second = value; }
 
     public override void OnAwake()
     {
@@ -31,7 +32,7 @@ public sealed class Title005 : Title000Base
         m_carousel.Fill([.. m_items.Select(static item => item.Object)], TeamDistance,
             Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == savedTeam)));
         m_carousel.LetTouchesTurn(m_btnScreen);
-        m_carousel.Turned += _ => m_second = 0;
+        m_carousel.Turned += _ => TimeSinceTurn = 0;
         m_proc.Func = turnProc;
     }
 
@@ -46,8 +47,8 @@ public sealed class Title005 : Title000Base
 
     void turnProc()
     {
-        m_second = m_carousel.IsHeld ? 0 : m_second + Time.FixedStep;
-        if (m_second < m_scroll_per_seconds) return;
+        TimeSinceTurn = m_carousel.IsHeld ? 0 : TimeSinceTurn + Time.FixedStep;
+        if (TimeSinceTurn < m_scroll_per_seconds) return;
         m_carousel.Turn(pageStep: 1);
     }
 }

@@ -44,6 +44,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     Action? m_finishDel, m_onPointedLongEnough;
     float m_second, m_searchTime;
 
+    /// <summary>The seconds for which the light has stayed on its target.</summary>
+    float TimeOnTarget { get => m_second; set => m_second = value; }
+
     /// <summary>
     /// The target that is lit, also while its object is still being looked for; null when there is none.
     /// </summary>
@@ -319,11 +322,11 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     void waitSpot()
     {
-        m_second += Time.Step;
-        if (m_second < FixedSecond) return; // the light stays on its target
+        TimeOnTarget += Time.Step;
+        if (TimeOnTarget < FixedSecond) return; // the light stays on its target
         var onPointedLongEnough = m_onPointedLongEnough;
         m_onPointedLongEnough = null;
-        m_second = 0;
+        TimeOnTarget = 0;
         m_proc.Func = null;
         onPointedLongEnough?.Invoke();
     }

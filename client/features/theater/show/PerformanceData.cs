@@ -69,9 +69,10 @@ public sealed class PerformanceData
     }
 
     /// <summary>Brings the cast into the order of the figures, unless the cast is incomplete.</summary>
-    UnitData[] ChangeOrder(int[] order)
+    UnitData[] ChangeOrder(int[] rolesOfFigures)
     {
-        bool isCastComplete = order.Length > 0 && order.All(role => role >= 0 && role < m_unitList.Length);
-        return isCastComplete ? [.. order.Select(role => m_unitList[role])] : m_unitList;
+        bool isCastComplete = rolesOfFigures.Length > 0
+            && rolesOfFigures.All(role => role >= 0 && role < m_unitList.Length);
+        return isCastComplete ? [.. rolesOfFigures.Select(role => m_unitList[role])] : m_unitList;
     }
 }
