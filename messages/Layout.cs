@@ -13,11 +13,12 @@ public sealed class Layout(string keys, int[] wireOrder)
     public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
 
     /// <summary>
-    /// Finds the member with this key, or -1. Keys mostly come in wire order, so that place is tried first.
+    /// Finds the member with this key, or -1. Keys mostly come in wire order, so the place at which this one came is
+    /// tried first.
     /// </summary>
-    public int Find(ReadOnlySpan<byte> key, int place)
+    public int Find(ReadOnlySpan<byte> key, int expectedPlace)
     {
-        int expectedMember = place < wireOrder.Length ? wireOrder[place] : -1;
+        int expectedMember = expectedPlace < wireOrder.Length ? wireOrder[expectedPlace] : -1;
         if (expectedMember >= 0 && key.SequenceEqual(m_keys[expectedMember])) return expectedMember;
         for (int member = 0; member < m_keys.Length; member++)
         {

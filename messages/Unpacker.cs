@@ -81,7 +81,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
             for (; place < memberCount; place++)
             {
                 member = -1;
-                member = layout.Find(ReadTextBytes(), place);
+                member = layout.Find(ReadTextBytes(), expectedPlace: place);
                 if (member < 0) Skip(); else record.Unpack(ref this, member);
             }
         }

@@ -68,7 +68,7 @@ public static class CardTraining
     static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject ownCard, IEnumerable<double> materialWorths,
         int maxLevel, double campaignFactor)
     {
-        if (ownCard.star_level == 0 || ownCard.star_level >= maxLevel) return (0, 0, true);
+        if (ownCard.star_level == 0 || ownCard.star_level >= maxLevel) return (Levels: 0, Exp: 0, Capped: true);
         int progress = ownCard.star_exp - (ownCard.star_level - 1) * StarLevelExp;
         int gainedLevels = 0;
         int exp = 0;

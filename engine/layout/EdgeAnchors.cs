@@ -16,6 +16,7 @@ public readonly record struct EdgeAnchor(SceneObject? To, float Share, float Off
 
     public static EdgeAnchor ToLowerEdge(SceneObject? widget, float offset = 0) => new(widget, Share: 0, offset);
     public static EdgeAnchor ToUpperEdge(SceneObject? widget, float offset = 0) => new(widget, Share: 1, offset);
+    internal bool IsAnchored() => To.IsLive();
 }
 
 /// <summary>
@@ -70,8 +71,8 @@ public sealed class EdgeAnchors : Component
         var place = Object.Position;
         float left = ownArea.X + place.X, right = ownArea.Right + place.X;
         float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
-        bool areLeftAndRightAnchored = Left.To.IsLive() && Right.To.IsLive();
-        bool areTopAndBottomAnchored = Bottom.To.IsLive() && Top.To.IsLive();
+        bool areLeftAndRightAnchored = Left.IsAnchored() && Right.IsAnchored();
+        bool areTopAndBottomAnchored = Bottom.IsAnchored() && Top.IsAnchored();
         if (FindTargetOfEdge(Left, isHorizontal: true) is { } newLeft)
             MoveEdge(ref left, newLeft, ref right, areLeftAndRightAnchored);
         if (FindTargetOfEdge(Right, isHorizontal: true) is { } newRight)
@@ -96,11 +97,11 @@ public sealed class EdgeAnchors : Component
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
     float? FindTargetOfEdge(EdgeAnchor anchor, bool isHorizontal)
     {
-        if (anchor.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
-        var area = WidgetBounds.OwnArea(target);
+        if (anchor.To.LiveOrNull() is not { } otherObject || Object.Parent is not { } parent) return null;
+        var area = WidgetBounds.OwnArea(otherObject);
         float x = isHorizontal ? area.X + area.Width * anchor.Share : area.X;
         float y = isHorizontal ? area.Y : area.Y + area.Height * anchor.Share;
-        var position = parent.FromScenePoint(target.ToScenePoint(new(x, y, 0)));
+        var position = parent.FromScenePoint(otherObject.ToScenePoint(new(x, y, 0)));
         return (isHorizontal ? position.X : position.Y) + anchor.Offset;
     }
 }

@@ -43,7 +43,7 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
             .ToList();
         var firstAnimator = animatorMembers.Select(member => member.Get(component) as Animator)
             .FirstOrDefault(animator => animator != null);
-        foreach (var plays in component.GetType().GetCustomAttributes<PlaysAttribute>(true))
+        foreach (var plays in component.GetType().GetCustomAttributes<PlaysAttribute>(inherit: true))
             foreach (string state in plays.States) yield return (firstAnimator, state);
         foreach (var member in animatorMembers)
             foreach (var plays in member.Info.GetCustomAttributes<PlaysAttribute>())

@@ -7,7 +7,7 @@ namespace Quorel.Engine.Motion;
 public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 {
     MotionClip[]? m_preparedClips;
-    ClipTrack[] m_channels = [];
+    ClipTrack[] m_animatedValues = [];
     ClipTrack?[][] m_tracks = [];
 
     public int IndexOf(string state)
@@ -23,11 +23,11 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
         get
         {
             Prepare();
-            return m_channels;
+            return m_animatedValues;
         }
     }
 
-    /// <summary>For each clip its track for each channel, or null where the clip leaves the value alone.</summary>
+    /// <summary>For each clip its track for each value, or null where the clip leaves the value alone.</summary>
     [JsonIgnore]
     internal ClipTrack?[][] Tracks
     {
@@ -42,9 +42,9 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     {
         // Copying this record with other clips also copies the lists that were made for the old clips.
         if (m_preparedClips == Clips) return;
-        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(AnimatedValueOf)];
-        m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels,
-            channel => Array.Find(clip.Tracks, track => AnimatedValueOf(track) == AnimatedValueOf(channel))))];
+        m_animatedValues = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(AnimatedValueOf)];
+        m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_animatedValues,
+            value => Array.Find(clip.Tracks, track => AnimatedValueOf(track) == AnimatedValueOf(value))))];
         m_preparedClips = Clips;
 
         static (string Target, string Member, bool IsAdditive) AnimatedValueOf(ClipTrack track) =>

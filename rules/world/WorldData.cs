@@ -160,7 +160,7 @@ public partial class SkillValueRow
 }
 
 /// <summary>
-/// A link skill: its three factors, and who must be in the cast. Some skills name characters with their section, and
+/// A link skill: its three factors, and who must be in the cast. Some skills name characters with their act, and
 /// those of events name groups of cards.
 /// </summary>
 [Message]

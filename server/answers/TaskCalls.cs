@@ -20,13 +20,14 @@ static class TaskCalls
             task_limited_achievement = visit.PayMissions(MissionList.Limited,
                 (request.task_limited_id_list ?? []).Contains)
         });
-        // The call pays every finished mission of the beginners' board, and the whole board as soon as it is complete.
+        // The call pays every finished mission of the beginners' board, and the whole board of nine as soon as it is
+        // complete.
         calls.Handle(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
                 isWanted: static id => id != MissionList.AllNewcomerMissionsId),
             task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer,
-                isWanted: static id => id == MissionList.AllNewcomerMissionsId, label: "first_nine_all")
+                isWanted: static id => id == MissionList.AllNewcomerMissionsId, textSource: "first_nine_all")
         });
     }
 }

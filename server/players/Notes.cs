@@ -55,6 +55,7 @@ public partial class Notes
 
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
     public TrainedNote[]? trained;
+    public TrainedNote[]? WaitingCampCards => trained;
 
     /// <summary>Whole plays that the player has staged.</summary>
     public IdNote[]? plays;

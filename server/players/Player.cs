@@ -27,7 +27,7 @@ public sealed partial class Player
         {
             m_savedData[name] = memberBytes;
             if (name == NotesName) Notes = Wire.Unpack<Notes>(memberBytes);
-            else if (s_layout.Find(Encoding.UTF8.GetBytes(name), place: 0) is >= 0 and var member)
+            else if (s_layout.Find(Encoding.UTF8.GetBytes(name), expectedPlace: 0) is >= 0 and var member)
             {
                 var unpacker = new Unpacker(memberBytes);
                 ((IMessage)User).Unpack(ref unpacker, member);

@@ -17,7 +17,7 @@ public abstract class MissionList
 
     public static readonly MissionList Daily = new ListOf<UTaskDailyObject>(static user => ref user.u_task_daily)
     {
-        Table = "m_task_daily", Label = "mission_daily",
+        Table = "m_task_daily", TextSource = "mission_daily",
         Missions = static master => master.m_task_daily!.Select(static task =>
             new Mission(task.task_daily_id, task.task_type, task.max_clear_count, task.reward!)),
         AnnouncementField = static news => ref news.last_get_task_daily_id,
@@ -25,7 +25,7 @@ public abstract class MissionList
 
     public static readonly MissionList Weekly = new ListOf<UTaskWeeklyObject>(static user => ref user.u_task_weekly)
     {
-        Table = "m_task_weekly", Label = "mission_weekly",
+        Table = "m_task_weekly", TextSource = "mission_weekly",
         Missions = static master => master.m_task_weekly!.Select(static task =>
             new Mission(task.task_weekly_id, task.task_type, task.max_clear_count, task.reward!)),
         AnnouncementField = static news => ref news.last_get_task_weekly_id,
@@ -33,7 +33,7 @@ public abstract class MissionList
 
     public static readonly MissionList Limited = new ListOf<UTaskLimitedObject>(static user => ref user.u_task_limited)
     {
-        Table = "m_task_limited", Label = "mission_limited",
+        Table = "m_task_limited", TextSource = "mission_limited",
         Missions = static master => master.m_task_limited!.Select(static task =>
             new Mission(task.task_limited_id, task.task_type, task.max_clear_count, task.reward!, task.option_id)),
         AnnouncementField = static news => ref news.last_get_task_limited_id,
@@ -42,7 +42,7 @@ public abstract class MissionList
     /// <summary>The beginners' board: nine missions, and one for the whole board.</summary>
     public static readonly MissionList Newcomer = new ListOf<UTaskRookieObject>(static user => ref user.u_task_rookie)
     {
-        Table = "m_task_rookie", Label = "first_nine",
+        Table = "m_task_rookie", TextSource = "first_nine",
         Missions = static master => master.m_task_rookie!.Select(static task =>
             new Mission(task.task_rookie_id, task.task_rookie_type, task.max_clear_count, task.reward!)),
         AnnouncementField = static news => ref news.last_get_task_rookie_id,
@@ -54,7 +54,7 @@ public abstract class MissionList
     public required string Table { get; init; }
 
     /// <summary>The source under which the table of labels has the texts for rewards of this list.</summary>
-    public required string Label { get; init; }
+    public required string TextSource { get; init; }
 
     /// <summary>All missions of the list, also those that aren't available now.</summary>
     public required Func<MasterObject, IEnumerable<Mission>> Missions { get; init; }

@@ -33,8 +33,9 @@ public sealed partial class Visit
     }
 
     /// <summary>Rewards for missions that are done go to the presents, once.</summary>
-    /// <param name="label">The source of the text on the presents, when it isn't the list's own.</param>
-    public ItemEventInfoRootObject PayMissions(MissionList missionList, Func<int, bool> isWanted, string? label = null)
+    /// <param name="textSource">The source of the text on the presents, when it isn't the list's own.</param>
+    public ItemEventInfoRootObject PayMissions(MissionList missionList, Func<int, bool> isWanted,
+        string? textSource = null)
     {
         var doneMissions = missionList.ProgressOf(User)
             .Where(progress => progress is { IsDone: true, IsReceived: false } && isWanted(progress.Id)).ToList();
@@ -45,7 +46,7 @@ public sealed partial class Visit
         return Give(from progress in doneMissions
                     join mission in missionList.Missions(World.Master) on progress.Id equals mission.Id
                     from item in mission.Reward.item_event_info!
-                    select item, PresentText(label ?? missionList.Label), asPresent: true);
+                    select item, PresentText(textSource ?? missionList.TextSource), asPresent: true);
     }
 
     /// <summary>Removes missions whose time is over. Rewards that the player hasn't fetched come as presents.</summary>

@@ -197,7 +197,7 @@ public sealed partial class Visit
         present.type = (int)ItemType.Card;
         present.option_id = campCard.card_id;
         present.limit_date = null;
-        Rows.Add(ref Player.Notes.trained, new()
+        Rows.Add(ref Player.Notes.trained, new() // cards of camps that wait among the presents
         {
             box_no = present.box_no, card_level = campCard.card_level, star_level = campCard.star_level,
             specialtraining = campCard.specialtraining,
@@ -210,7 +210,8 @@ public sealed partial class Visit
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
         if (count == 0 || !TryReceive(present.type, count, present.option_id)) return 0;
-        var campCard = Player.Notes.trained?.FirstOrDefault(waitingCard => waitingCard.box_no == present.box_no);
+        var campCard =
+            Player.Notes.WaitingCampCards?.FirstOrDefault(waitingCard => waitingCard.box_no == present.box_no);
         if (campCard is null) return count;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         Rows.Remove(ref Player.Notes.trained, waitingCard => waitingCard == campCard);
