@@ -29,7 +29,7 @@ public sealed class CardDetailTemplate : ITemplates
     /// <summary>How much nearer to the name the signs at both its ends stand in upright windows.</summary>
     const float UprightInset = 16;
 
-    static readonly StateSet s_zoom = new("Zoom", "Out",
+    static readonly StateSet s_cardZoom = new("Zoom", "Out",
     [
         Clip("In", ZoomSeconds,
             SetTo("Place/Card", "MoveRange", At(0, 0), At(ZoomSeconds, 1, Ease.InOut)),
@@ -235,7 +235,7 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void AddZoom(TemplateMaker t)
     {
-        t.Animate(s_zoom, firstState: "Off").Add<Panel>(panel => panel.Depth = 10);
+        t.Animate(s_cardZoom, firstState: "Off").Add<Panel>(panel => panel.Depth = 10);
         t.Sprite("Filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(w: 4000, h: 4000);
         var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Group("Card").Add<UITransformTransition>();

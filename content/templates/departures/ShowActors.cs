@@ -242,11 +242,11 @@ static class ShowActors
                 .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0, y: headY)
                 .BringForward(depth + s_companyPlaces.Length);
         }
-        var catchCopyLetters =
+        var sloganLetters =
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 };
         t.Layer("CatchCopyPanel", depth: 14).UprightBy(0, 150, scale: 1.3f)
             .Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group(SloganMoves).Animate(s_sloganStates)
-            .Label("CatchCopy", "Come and see how it ends. So will we.", catchCopyLetters, x: 0, y: 0, w: 420, h: 92);
+            .Label("CatchCopy", "Come and see how it ends. So will we.", sloganLetters, x: 0, y: 0, w: 420, h: 92);
     }
 }

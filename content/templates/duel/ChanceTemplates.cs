@@ -24,7 +24,7 @@ public sealed class ChanceTemplates : ITemplates
         [.. Enumerable.Range(0, CardCount).Select(static i =>
             CreateCardStates(cardNumber: i, hatPosition: new((1.5f - i) * 200, -250)))];
 
-    static readonly StateSet s_lift = new("Lift", "Off",
+    static readonly StateSet s_cardLift = new("Lift", "Off",
     [
         Clip("Off", duration: 0),
         Clip("Up", 0.12f,
@@ -184,7 +184,7 @@ public sealed class ChanceTemplates : ITemplates
                 // In upright windows the cards also stand near the hat, below the list of what they pay.
                 .UprightBy(uprightX - x, -564, UprightScale)
                 .Rotate(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
-            var liftedPart = card.Group("Lift").Animate(s_lift);
+            var liftedPart = card.Group("Lift").Animate(s_cardLift);
             var body = liftedPart.Group("Card").Animate(s_cardStates[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().BringForward(8);
             body.Sprite("Front", "ChanceCard_01").BringForward(10);

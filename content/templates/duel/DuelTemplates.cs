@@ -44,7 +44,7 @@ public sealed class DuelTemplates : ITemplates
             Rotate(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
     ]);
 
-    static readonly StateSet s_glint = new("Glint", "Off",
+    static readonly StateSet s_gaugeGlint = new("Glint", "Off",
     [
         Clip("Off", duration: 0, Hide()),
         Loop("Loop", 1.2f,
@@ -188,7 +188,7 @@ public sealed class DuelTemplates : ITemplates
         AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagDistance / 2, w: FlagDistance, fillsLeftwards: true);
         AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagDistance - lengthPastFlag / 2, w: lengthPastFlag,
             fillsLeftwards: true);
-        frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Animate(s_glint)
+        frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Animate(s_gaugeGlint)
             .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
         var starLine = frame.Group("CtrlGaugeLine", -FlagDistance)
             .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastFlag);

@@ -136,13 +136,13 @@ static class CapsuleMoves
         };
         bool hasLamps = rarityIndex == 2, hasRay = rarityIndex == 3;
         // The upper half of a common capsule lies beside the lower one. That of a rare capsule has flown away.
-        ClipTrack[] lidTracks = [Hide("Top")];
+        ClipTrack[] topTracks = [Hide("Top")];
         if (rarityIndex < 2)
         {
-            Vector3 lidPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
-            lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Rotate("Top", At(0, -150))];
+            Vector3 topPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
+            topTracks = [ChangeBy("Top", "Position", At(0, topPosition)), Rotate("Top", At(0, -150))];
         }
-        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideCapsuleContents().Where(track => !IsShown(track.Target))];
+        ClipTrack[] hiddenTracks = [.. topTracks, .. HideCapsuleContents().Where(track => !IsShown(track.Target))];
         float hopDuration = hasRay ? 0.9f : 0.35f;
         float itemRestTime = Math.Min(duration, appearTime + hopDuration), hopTopTime = (appearTime + itemRestTime) / 2;
         float hopHeight = hasRay ? 110 : 50;
@@ -287,16 +287,16 @@ static class CapsuleMoves
             ChangeBy("Seat", "Position", At(0, 0), At(0.2f, new(320, 0), Ease.In))),
     ]);
 
-    /// <summary>Lids of capsules that land on the head of the seal Pebblo and stay there.</summary>
+    /// <summary>Tops of capsules that land on the head of the seal Pebblo and stay there.</summary>
     public static readonly StateSet CapsuleTop = new("PebbloLid", "Off",
     [
         Clip("Off", duration: 0, Hide()),
-        CreateLidLanding("Straight", position: default, degrees: 0),
-        CreateLidLanding("Askew", position: new(16, -6, 0), degrees: -17),
-        CreateLidLanding("Low", position: new(0, -30, 0), degrees: 3),
+        CreateTopLanding("Straight", position: default, degrees: 0),
+        CreateTopLanding("Askew", position: new(16, -6, 0), degrees: -17),
+        CreateTopLanding("Low", position: new(0, -30, 0), degrees: 3),
     ]);
 
-    static MotionClip CreateLidLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
+    static MotionClip CreateTopLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
         ChangeBy(Self, "Position",
             At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
             At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),

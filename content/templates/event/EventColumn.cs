@@ -71,18 +71,18 @@ sealed class EventColumn
     }
 
     /// <summary>Adds the player's points and place, and the next reward or, after the event, a closing note.</summary>
-    /// <param name="isLowBoard">Whether the board is lower, as more follows below.</param>
-    public EventColumn AddStanding(bool hasRanking, bool isLowBoard = false) =>
-        AddStanding<EventTopCtrlNextReward, EventTopButtonNextReward>(hasRanking, isLowBoard);
+    /// <param name="isBoardSmall">Whether the board is smaller, as more follows below.</param>
+    public EventColumn AddStanding(bool hasRanking, bool isBoardSmall = false) =>
+        AddStanding<EventTopCtrlNextReward, EventTopButtonNextReward>(hasRanking, isBoardSmall);
 
     /// <param name="addDetails">Adds what else there is to say about the next reward.</param>
     /// <typeparam name="TNext">The component that knows which reward comes next.</typeparam>
     /// <typeparam name="TButton">The button that tells more about the next reward.</typeparam>
-    public EventColumn AddStanding<TNext, TButton>(bool hasRanking, bool isLowBoard = false,
+    public EventColumn AddStanding<TNext, TButton>(bool hasRanking, bool isBoardSmall = false,
         Action<TemplateMaker>? addDetails = null)
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
-        float height = isLowBoard ? 196 : 222, nextRewardHeight = height - 100,
+        float height = isBoardSmall ? 196 : 222, nextRewardHeight = height - 100,
             nextRewardY = -height / 2 + 14 + nextRewardHeight / 2;
         var board = m_column.Board("Board", Width, h: height, x: 0, y: TakeNextY(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();

@@ -51,7 +51,7 @@ public sealed class EventTopTemplates : ITemplates
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopCampMain>());
         EventColumn.Create<EventTopCampCtrlMain>(t)
-            .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(hasRanking: true, isLowBoard: true)
+            .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(hasRanking: true, isBoardSmall: true)
             .AddCard()
             .AddTickets(hasRanking: true)
             .AddPageLinks(height: 88, EventColumn.Story, EventColumn.Acting).Finish();
@@ -61,7 +61,7 @@ public sealed class EventTopTemplates : ITemplates
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopEtudeMain>());
         EventColumn.Create<EventTopEtudeCtrlMain>(t)
-            .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(hasRanking: false, isLowBoard: true)
+            .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(hasRanking: false, isBoardSmall: true)
             .AddTickets<EventTopEtudeButtonRewardList>(hasRanking: false)
             .AddWideButton<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>(
                 "BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
@@ -98,7 +98,7 @@ public sealed class EventTopTemplates : ITemplates
         AddPerson<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>())
             .Group("CtrlChangeBtn", 80, 470).Add<EventTopVoteCtrlChangeBtn>()
             .RoundButton("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
-        EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(hasRanking: true, isLowBoard: true)
+        EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(hasRanking: true, isBoardSmall: true)
             .AddTickets(hasRanking: true)
             .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer",
                 "Give Cheers", Words.Ev_SendYell).AddPageLinks(height: 88, EventColumn.Story, EventColumn.Acting)

@@ -46,7 +46,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     static ClipTrack WaveSpectators(float duration) =>
         ChangeBy("Row", "Position", At(0, 0), At(duration / 2, new(0, 14), Ease.Out), At(duration, 0, Ease.In));
 
-    static readonly StateSet s_walk = new("Steps", Main.StandsStill,
+    static readonly StateSet s_actorSteps = new("Steps", Main.StandsStill,
     [
         Clip(Main.StandsStill, duration: 0),
         Loop(Main.Walks, 0.48f,
@@ -328,7 +328,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<Main>().Add<GroundFit>(PlaceFloor);
         var walkers = t.Group("CtrlAll").Animate(s_walkerStates);
-        walkers.Group("Actor").Group("CtrlWalk").Animate(s_walk)
+        walkers.Group("Actor").Group("CtrlWalk").Animate(s_actorSteps)
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);

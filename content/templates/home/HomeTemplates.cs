@@ -21,7 +21,8 @@ public sealed class HomeTemplates : ITemplates
     const float ColumnWidth = 328;
 
     /// <summary>The actor steps in from the left and leans back a little.</summary>
-    static readonly StateSet s_walk = Moves.CreateInOut("Walk", enterDuration: 0.34f, leaveDuration: 0.18f, x: -90);
+    static readonly StateSet s_actorWalk = Moves.CreateInOut("Walk", enterDuration: 0.34f, leaveDuration: 0.18f,
+        x: -90);
     static readonly StateSet s_balloonStates =
         Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f);
 
@@ -65,7 +66,7 @@ public sealed class HomeTemplates : ITemplates
     static void AddActor(TemplateMaker t)
     {
         t.Add<MypageCharacter>();
-        var walkingPart = t.Group("ChrAnimation").Animate(s_walk);
+        var walkingPart = t.Group("ChrAnimation").Animate(s_actorWalk);
         walkingPart.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
         t.Group("ChrPos", 0, 60).AddTouchArea(w: 380, h: 500, depth: 0);
     }

@@ -15,7 +15,7 @@ static class StampTemplate
 {
     const float FallDuration = 0.18f;
 
-    static readonly StateSet s_states = new("LoginStamp", "Off",
+    static readonly StateSet s_stampStates = new("LoginStamp", "Off",
     [
         Clip("Off", duration: 0, Hide("Stamp"), Hide("Next"), Hide("Ring")),
         CreateStampClip("In_Stamp", glowDuration: 0),
@@ -41,7 +41,7 @@ static class StampTemplate
 
     public static void Write(TemplateMaker t)
     {
-        t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Animate(s_states);
+        t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Animate(s_stampStates);
         t.Sprite("Lit", "Row_1", w: 144, h: 230);
         t.Sprite("Place", "LoginStamp_0", 0, StampY);
         t.Sprite("Next", "LoginStamp_Next", 0, StampY);

@@ -51,7 +51,7 @@ public sealed class MenuTemplates : ITemplates
             AddButton(halfWithTools, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
                 s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
         var sleepingSeal = halfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_breath);
+        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_sealBreath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
@@ -81,7 +81,7 @@ public sealed class MenuTemplates : ITemplates
             .Set<Label>(static label => label.FontSize = 18);
     }
 
-    static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
+    static readonly Engine.Motion.StateSet s_sealBreath = new("Breath", "Loop",
     [
         Sway("Scale", duration: 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0)),
     ]);

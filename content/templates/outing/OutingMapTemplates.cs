@@ -33,12 +33,12 @@ public sealed class OutingMapTemplates : ITemplates
                 new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
-    static readonly StateSet s_nod = new("Nods", "Loop", [Sway("Position", duration: 1.1f, new(0, 9))]);
-    static readonly StateSet s_flutter = new("Flutters", "Loop",
+    static readonly StateSet s_arrowNod = new("Nods", "Loop", [Sway("Position", duration: 1.1f, new(0, 9))]);
+    static readonly StateSet s_flagFlutter = new("Flutters", "Loop",
     [
         Loop("Loop", 1.6f, ChangeBy(Self, "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
     ]);
-    static readonly StateSet s_flight = new("Flies", "Loop",
+    static readonly StateSet s_kiteFlight = new("Flies", "Loop",
     [
         Loop("Loop", 5.2f,
             ChangeBy(Self, "Position",
@@ -47,7 +47,7 @@ public sealed class OutingMapTemplates : ITemplates
             Rotate(Self, At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
     ]);
 
-    static readonly StateSet s_sweep = new("Shines", "Loop",
+    static readonly StateSet s_lightSweep = new("Shines", "Loop",
     [
         Loop("Loop", 7,
             Rotate(Self, At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
@@ -55,7 +55,7 @@ public sealed class OutingMapTemplates : ITemplates
     ]);
 
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
-    static readonly StateSet s_unlocking = new("SpotDark", "On",
+    static readonly StateSet s_spotUnlocking = new("SpotDark", "On",
     [
         Clip("On", duration: 0),
         Clip("Off", duration: 0, Hide()),
@@ -133,9 +133,10 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("Sea", "White", w: 3600, h: 3600, tint: Colour.Parse("5FB4C4"));
         t.Picture("Land", OutingPictures.Width, OutingPictures.Height, path: OutingPictures.GetMapPath(map.Id))
             .BringForward(1);
-        t.Group("BeamPlace", 166, 214).Animate(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
-        t.Group("FlagPlace", -474, -4).Animate(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
-        t.Group("KitePlace", -206, 168).Animate(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
+        t.Group("BeamPlace", 166, 214).Animate(s_lightSweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130)
+            .BringForward(2);
+        t.Group("FlagPlace", -474, -4).Animate(s_flagFlutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
+        t.Group("KitePlace", -206, 168).Animate(s_kiteFlight).Sprite("Kite", "Map_Kite").BringForward(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // The trail's curve from spot to spot has four points; where one curve ends, the next begins.
@@ -148,7 +149,7 @@ public sealed class OutingMapTemplates : ITemplates
             t.Group($"LinkSpot{i + 1}", placeAndTurn.X, placeAndTurn.Y).Rotate(placeAndTurn.Z)
                 .Add<Panel>(panel => panel.Depth = 2 + i);
         }
-        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Animate(s_nod)
+        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Animate(s_arrowNod)
             .Sprite("Picture", "Spot_Arrow");
     }
 
@@ -205,7 +206,7 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();
         t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, y: 16).BringForward(3);
         t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
-        var darkCover = t.Group("Dark", 0, 16).Animate(s_unlocking);
+        var darkCover = t.Group("Dark", 0, 16).Animate(s_spotUnlocking);
         darkCover.Sprite("Shade", "White", w: OutingPictures.StampWidth,
             h: OutingPictures.StampHeight, tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
         darkCover.Sprite("Lock", "Lock").BringForward(5);

@@ -309,12 +309,12 @@ public sealed class ArrivalTemplates : ITemplates
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
-        var hint = UprightAtStreet(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
+        var hint = UprightAtStreet(room.Group("HintPlace", 516, -236), uprightX: 286, uprightY: -264).SetDepth(.3f)
             .MovingPart("Hint", ArrivalMoves.Hint);
         // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
-        var cardDots = UprightAtStreet(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
+        var cardDots = UprightAtStreet(room.Group("Dots", 276, -292), uprightX: 56, uprightY: -312).SetDepth(.3f);
         for (int i = 0; i < 10; i++) cardDots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
         t.Group("Dazzle").Animate(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
@@ -329,7 +329,7 @@ public sealed class ArrivalTemplates : ITemplates
 
     static TemplateMaker AddSceneryPiece(TemplateMaker t, string name, float depth)
     {
-        var piece = Array.Find(QuayJobs.Pieces, hallPiece => hallPiece.Name == name)!;
+        var piece = Array.Find(QuayJobs.Pieces, quayPiece => quayPiece.Name == name)!;
         // Pieces are measured from the upper left corner of the picture.
         float x = piece.X + piece.Width / 2f - UiRoot.DesignWidth / 2;
         float y = UiRoot.DesignHeight / 2 - piece.Y - piece.Height / 2f;

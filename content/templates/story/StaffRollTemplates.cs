@@ -34,7 +34,7 @@ public sealed class StaffRollTemplates : ITemplates
             Fade("Dark", At(0, Shown), At(1.1f, Shown), At(1.6f, Hidden, Ease.Out))),
     ]);
 
-    static readonly StateSet s_flicker = new("RollFlicker", "Loop",
+    static readonly StateSet s_lampFlicker = new("RollFlicker", "Loop",
     [
         Loop("Loop", 2.3f,
             ChangeBy(Self, "Scale",
@@ -161,7 +161,7 @@ public sealed class StaffRollTemplates : ITemplates
         var lampLight = t.Group("Anims4", -392, -178).Animate(s_lampStates, firstState: lampState);
         lampLight.Sprite("Dark", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.6f));
         lampLight.Sprite("Out", "Roll_LampOut");
-        lampLight.Group(StaffRollMain.FlickeringLamp).Animate(s_flicker)
+        lampLight.Group(StaffRollMain.FlickeringLamp).Animate(s_lampFlicker)
             .Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
         lampLight.Sprite("Lit", "Roll_Lamp");
         lampLight.Sprite("Flame", "Roll_Flame", 0, 22);

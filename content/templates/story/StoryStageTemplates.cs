@@ -130,7 +130,7 @@ public sealed class StoryStageTemplates : ITemplates
     static void WriteSpeedLine(TemplateMaker t)
     {
         t.Add<StoryEmoMain>(); // a sign of a mood
-        var lines = t.Group("animator").Animate(s_rush);
+        var lines = t.Group("animator").Animate(s_speedLinesRush);
         for (int lineIndex = 0; lineIndex < 14; lineIndex++)
         {
             // The lines are spread over the screen, and differ in length and thickness.
@@ -220,7 +220,7 @@ public sealed class StoryStageTemplates : ITemplates
             .StartsParticles(headStart: 12));
     }
 
-    static readonly StateSet s_rush = new("StoryRush", "Off",
+    static readonly StateSet s_speedLinesRush = new("StoryRush", "Off",
     [
         Clip("Off", duration: 0, Hide()),
         Loop("Loop", 0.24f,

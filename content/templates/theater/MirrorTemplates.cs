@@ -26,7 +26,7 @@ public sealed class MirrorTemplates : ITemplates
                 At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
     ]);
 
-    static readonly StateSet s_rise = new("Wake", "On",
+    static readonly StateSet s_startButtonRise = new("Wake", "On",
     [
         Clip("On", duration: 0),
         Clip("Rise", 0.3f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
@@ -90,7 +90,7 @@ public sealed class MirrorTemplates : ITemplates
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
         var startButton = AddPart(bottomPart, "Part4", 354, -165, uprightX: 0, uprightY: -390)
-            .Group("Wake").Animate(s_rise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332)
+            .Group("Wake").Animate(s_startButtonRise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332)
             .Says(Words.ShowStart).FindChild("Ctrl_Btn");
         const float roomForPrice = 40;
         startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(roomForPrice, 0, 0);

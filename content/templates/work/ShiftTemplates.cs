@@ -14,14 +14,14 @@ namespace Quorel.Content.Templates.Work;
 /// <summary>What lies over the town and over a shift: places, talks, targets, counts and the pay.</summary>
 public sealed class ShiftTemplates : ITemplates
 {
-    static readonly StateSet s_nod = new("Count", "Rest",
+    static readonly StateSet s_countNod = new("Count", "Rest",
     [
         Clip("Rest", duration: 0),
         Clip("Nod", 0.25f, ChangeBy(Self, "Scale", At(0, 0), At(0.06f, new Vector3(0.3f)), At(0.25f, 0, Ease.Swing))),
     ]);
 
     /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
-    static readonly StateSet s_beat = new("Clock", "Rest",
+    static readonly StateSet s_clockBeat = new("Clock", "Rest",
     [
         Clip("Rest", duration: 0, ChangeBy(Self, "Scale", At(0, new Vector3(-0.2f)))),
         Clip("Beat", 0.5f, ChangeBy(Self, "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
@@ -242,14 +242,14 @@ public sealed class ShiftTemplates : ITemplates
                 .BringForward(1);
         AddCount("Coin", "Cn_Coin", x: -460, w: 176);
         AddCount("Item", "Ic_Present", x: -296, w: 120);
-        var clock = t.Group("Beat", 0, -60).Animate(s_beat);
+        var clock = t.Group("Beat", 0, -60).Animate(s_clockBeat);
         clock.Sprite("Clock", "Work_Clock").BringForward(4);
         clock.Label("Time", "29", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 54 }, 0, 3).BringForward(5);
 
         void AddCount(string name, string icon, float x, float w)
         {
             var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, h: 40).BringForward(4).UprightBy(172, 0);
-            plate.Group($"{name}Counter", 24 - w / 2, 2).Animate(s_nod).Sprite("Icon", icon, w: 38, h: 38)
+            plate.Group($"{name}Counter", 24 - w / 2, 2).Animate(s_countNod).Sprite("Icon", icon, w: 38, h: 38)
                 .BringForward(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).BringForward(6);
         }
