@@ -87,10 +87,10 @@ static class DownloadFigures
         {
             Device = new SilentDevice(folder)
         };
-        var resource = new SceneObject("Resource");
-        resource.Add<App>();
-        resource.Add<AppSaveDataManager>();
-        resource.Add<AppResourceManager>();
+        var managers = new SceneObject("Resource");
+        managers.Add<App>();
+        managers.Add<AppSaveDataManager>();
+        managers.Add<AppResourceManager>();
         SysRequestNetWorkConfig.Resource = new([server.AbsoluteUri]);
         var assetManager = AppResourceManager.AssetManager!;
         assetManager.DownloadManifest();

@@ -18,11 +18,11 @@ static class StageFigures
         var scene = StagedScene.All(vocabulary).First(static scene => scene is { Folder: "duel", Name: "duel" });
         using var play = new StagedPlay(vocabulary, ProjectFolder.Packed, SequenceList.JoinParts(scene,
             [scene.Parts.First(static part => part.Names[0] == OwnTroupeWalksOff)]), cast: [], size: (8, 8));
-        var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
-        paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
-        paper.Sprites = ["Drag_Spark"];
-        paper.MaxCount = 200;
-        paper.Rate = 60;
+        var particles = new SceneObject("Paper", play.Stage).Add<Particles>();
+        particles.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
+        particles.Sprites = ["Drag_Spark"];
+        particles.MaxCount = 200;
+        particles.Rate = 60;
         var frameMilliseconds = new List<double>();
         var frameBytes = new List<double>();
         for (int round = 0; round <= Rounds; round++)

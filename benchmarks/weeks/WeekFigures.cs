@@ -65,7 +65,7 @@ static class WeekFigures
     {
         var server = GameServer.Start(new()
         {
-            ContentFolder = ProjectFolder.Packed, Seed = seed, ComputerClock = new StoppedComputer()
+            ContentFolder = ProjectFolder.Packed, Seed = seed, ComputerClock = new StoppedClock()
         }).GetAwaiter().GetResult();
         try
         {
@@ -78,7 +78,7 @@ static class WeekFigures
     }
 
     /// <summary>A computer's clock that stands still, so that a simulation comes out the same each time.</summary>
-    sealed class StoppedComputer : TimeProvider
+    sealed class StoppedClock : TimeProvider
     {
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;

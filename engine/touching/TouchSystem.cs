@@ -19,7 +19,7 @@ public sealed class TouchSystem
     readonly Scene m_scene = Scene.Current;
     readonly List<TouchArea> m_areas = [], m_disabledAreas = [];
     readonly Dictionary<int, Finger> m_fingers = [];
-    readonly TapRhythm m_tapRhythm = new();
+    readonly QuickTapGuard m_quickTapGuard = new();
     SceneObject? m_hoveredObject;
 
     public TouchSystem() => m_scene.AddFrameAction(FramePart.Touches, Update);
@@ -111,7 +111,7 @@ public sealed class TouchSystem
     /// Taps what lies over the whole window, as on a page that waits for a tap anywhere. Where there is more to choose
     /// from, nothing happens.
     /// </summary>
-    public void TapAreaOverWindow()
+    public void TapWhatCoversWindow()
     {
         const int unusedFingerId = -1;
         Vector2 middle = m_scene.Painter.Size / 2;
@@ -148,7 +148,7 @@ public sealed class TouchSystem
         finger.PressedObject = finger.HoveredObject;
         finger.IsTapTooSoon = IsTapTooSoonFor(finger.Position, finger.HoveredObject);
         finger.IsMeantForPreviousObject = finger.IsTapTooSoon && DecidesSomething(finger.HoveredObject);
-        if (finger.IsMeantForPreviousObject) m_tapRhythm.NoteTapTime();
+        if (finger.IsMeantForPreviousObject) m_quickTapGuard.NoteTapTime();
         // The tap that opened a text field may have been one of several quick taps, and the others must not close the
         // field.
         if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsTapTooSoon) Select(null);
@@ -208,7 +208,7 @@ public sealed class TouchSystem
                 && !finger.IsMeantForPreviousObject)
                 Click(thing, finger);
         }
-        if (!hasHardlyMoved) m_tapRhythm.ForgetLastTap();
+        if (!hasHardlyMoved) m_quickTapGuard.ForgetLastTap();
         finger.PressedObject = finger.DragTarget = null;
     }
 
@@ -228,21 +228,21 @@ public sealed class TouchSystem
     bool IsTapTooSoonFor(Vector2 position, SceneObject? touchedObject)
     {
         bool isButton = touchedObject?.Get<PressMotion>() != null;
-        return m_tapRhythm.HasReplacedTappedObject(touchedObject, position, ClickDistance * PixelScale,
-            isButton ? TapRhythm.ButtonReadingDelay : TapRhythm.ObjectNoticeDelay);
+        return m_quickTapGuard.HasReplacedTappedObject(touchedObject, position, ClickDistance * PixelScale,
+            isButton ? QuickTapGuard.ButtonReadingDelay : QuickTapGuard.ObjectNoticeDelay);
     }
 
     /// <summary>
     /// Forgets the last tap. The player goes on with a key, so the next tap is meant for what it hits, and isn't
     /// ignored as hasty.
     /// </summary>
-    public void ForgetLastTap() => m_tapRhythm.ForgetLastTap();
+    public void ForgetLastTap() => m_quickTapGuard.ForgetLastTap();
 
     void NoteObjectAtLastTap()
     {
-        if (m_tapRhythm.LastTapPlace is not { } spot) return;
+        if (m_quickTapGuard.LastTapPlace is not { } spot) return;
         var thing = FindTouched(spot, out _) ?? FallbackObject.LiveOrNull();
-        if (thing == null || !OnlyKeepsFingersAway(thing)) m_tapRhythm.NoteObjectAtTapPlace(thing);
+        if (thing == null || !OnlyKeepsFingersAway(thing)) m_quickTapGuard.NoteObjectAtTapPlace(thing);
     }
 
     /// <summary>Whether the object only keeps fingers away for a moment: a page that hears no touches.</summary>
@@ -258,11 +258,11 @@ public sealed class TouchSystem
     {
         if (OnlyKeepsFingersAway(thing))
         {
-            m_tapRhythm.NoteIgnoredTap(finger.Position, ClickDistance * PixelScale);
+            m_quickTapGuard.NoteIgnoredTap(finger.Position, ClickDistance * PixelScale);
             return;
         }
         if (!finger.IsTapTooSoon) Select(thing);
-        bool isDoubleClick = m_tapRhythm.NoteClick(thing, finger.Position);
+        bool isDoubleClick = m_quickTapGuard.NoteClick(thing, finger.Position);
         CallHandlers(thing, static e => e.Click, static r => r.OnClick());
         if (isDoubleClick && !thing.IsDiscarded)
             CallHandlers(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
@@ -284,7 +284,7 @@ public sealed class TouchSystem
                 CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
         if (touches.Wheel == 0 || touchedObject.LiveOrNull() == null) return;
-        m_tapRhythm.ForgetLastTap(); // the player himself moves something else to its place
+        m_quickTapGuard.ForgetLastTap(); // the player himself moves something else to its place
         CallHandlers(touchedObject!, static e => e.Scroll, touches.Wheel, static (r, distance) => r.OnScroll(distance));
     }
 

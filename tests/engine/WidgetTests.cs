@@ -182,7 +182,7 @@ public sealed class WidgetTests : IDisposable
     public void Letters_are_called_ready_once_and_appear_one_by_one()
     {
         var label = Add<Label>();
-        var letterShow = label.Object.Add<LetterShow>();
+        var letterShow = label.Object.Add<LetterByLetter>();
         letterShow.MovesItself = false;
         letterShow.LettersPerSecond = 10;
         int rebuildCount = 0;

@@ -12,10 +12,10 @@ public sealed class AppAssetBundle : AppAsset
     readonly AppTagPointer m_tagObject, m_tagDependencyOpen;
 
     /// <summary>The tags that hold the asset.</summary>
-    AppTagPointer AssetUsers => m_tagObject;
+    AppTagPointer TagsOfAsset => m_tagObject;
 
     /// <summary>The tags that hold another asset which refers to this one.</summary>
-    AppTagPointer DependentUsers => m_tagDependencyOpen;
+    AppTagPointer TagsOfDependentAssets => m_tagDependencyOpen;
 
     /// <summary>The asset's path in the library, while the container is open.</summary>
     string? m_path;
@@ -48,7 +48,7 @@ public sealed class AppAssetBundle : AppAsset
     public bool Open(Tag tagName, bool isDependency)
     {
         foreach (var dependency in Dependencies) dependency.Open(tagName, isDependency: true);
-        if (isDependency) DependentUsers.Add(tagName);
+        if (isDependency) TagsOfDependentAssets.Add(tagName);
         if (IsOpen) return true;
         if (!Verify())
         {
@@ -103,29 +103,29 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Returns the asset, held under the tag from now on, or null when there is none of this type.</summary>
     public T? GetObj<T>(Tag tagName) where T : class
     {
-        AssetUsers.Add(tagName);
+        TagsOfAsset.Add(tagName);
         Container = null;
         return m_path == null ? null : Scene.Current.Assets.Get<T>(m_path);
     }
 
     /// <summary>Gives up one of the tag's holds on the asset.</summary>
-    public void ReleaseObject(Tag tagName) => AssetUsers.Sub(tagName);
+    public void ReleaseObject(Tag tagName) => TagsOfAsset.Sub(tagName);
 
     public void ReleaseTag(Tag tagName)
     {
-        AssetUsers.Clear(tagName);
-        DependentUsers.Clear(tagName);
+        TagsOfAsset.Clear(tagName);
+        TagsOfDependentAssets.Clear(tagName);
     }
 
     public override void Release()
     {
-        AssetUsers.Clear();
-        DependentUsers.Clear(); // no other container needs this one now
+        TagsOfAsset.Clear();
+        TagsOfDependentAssets.Clear(); // no other container needs this one now
     }
 
     void CloseIfUnused()
     {
-        if (m_path == null || AssetUsers.IsUse || DependentUsers.IsUse) return;
+        if (m_path == null || TagsOfAsset.IsUse || TagsOfDependentAssets.IsUse) return;
         Scene.Current.Assets.Remove(m_path);
         m_path = null;
         Container = null;

@@ -11,9 +11,11 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     const int AsyncCountMax = 3, QueueCountMax = 2;
 
     readonly LinkedList<AppAssetJob> m_asyncs = [], m_queues = [];
+    LinkedList<AppAssetJob> ParallelJobs => m_asyncs;
+    LinkedList<AppAssetJob> QueuedJobs => m_queues;
 
     /// <summary>Whether an asset is being unpacked or waits for its turn.</summary>
-    public bool IsLoading => m_asyncs.Count + m_queues.Count > 0;
+    public bool IsLoading => ParallelJobs.Count + QueuedJobs.Count > 0;
 
     public T? Load<T>(Tag tagName, AppAssetBundle asset) where T : class
     {
@@ -27,7 +29,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     {
         if (asset.IsOpen || !asset.Open(tagName, isDependency: false)) return LoadNow(tagName, asset, onLoaded);
         var unpacking = asset.Unpack();
-        return AddJob(m_asyncs,
+        return AddJob(ParallelJobs,
             new(tagName, () => unpacking.IsCompleted, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
     }
 
@@ -41,7 +43,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     Request Queue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
         Task? unpacking = null;
-        return AddJob(m_queues, new(tagName, IsReady, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
+        return AddJob(QueuedJobs, new(tagName, IsReady, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
 
         bool IsReady()
         {
@@ -83,7 +85,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public void ReleaseTags(Tag tagName)
     {
-        foreach (var jobs in (LinkedList<AppAssetJob>[])[m_asyncs, m_queues])
+        foreach (var jobs in (LinkedList<AppAssetJob>[])[ParallelJobs, QueuedJobs])
             foreach (var job in jobs) job.Abort(tagName);
         foreach (var asset in parent.Bundles.Values) asset.ReleaseTag(tagName);
     }
@@ -96,7 +98,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public void AbortAll()
     {
-        foreach (var jobs in (LinkedList<AppAssetJob>[])[m_asyncs, m_queues])
+        foreach (var jobs in (LinkedList<AppAssetJob>[])[ParallelJobs, QueuedJobs])
         {
             foreach (var job in jobs) job.Abort();
             jobs.Clear();
@@ -105,8 +107,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public void Update()
     {
-        Update(m_asyncs, AsyncCountMax);
-        Update(m_queues, QueueCountMax);
+        Update(ParallelJobs, AsyncCountMax);
+        Update(QueuedJobs, QueueCountMax);
     }
 
     static void Update(LinkedList<AppAssetJob> jobs, int maxUnfinished)

@@ -13,7 +13,7 @@ public static partial class AppAssetOrder
         /// <summary>The most progress that is shown for a file whose last byte hasn't come.</summary>
         const float MaxUnfinishedProgress = 0.999f;
 
-        readonly TransferQueue m_queue;
+        readonly TransferQueue m_transferQueue;
         readonly FileDownload m_file;
 
         /// <summary>Stops the attempt that is waiting or under way.</summary>
@@ -24,20 +24,21 @@ public static partial class AppAssetOrder
         ref float SecondsWithoutData => ref m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
-        public Download(TransferQueue queue, uint version, AppAsset asset) : base(asset.Name, asset, isNoUI: false)
+        public Download(TransferQueue transferQueue, uint version, AppAsset asset)
+            : base(asset.Name, asset, isNoUI: false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
-            m_queue = queue;
+            m_transferQueue = transferQueue;
             m_file = new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
                 Scene.Current.GetService<HttpConnections>());
         }
 
         /// <summary>Creates a download from any address into any file.</summary>
-        public Download(TransferQueue queue, string url, string pathStorage, bool isNoUI)
+        public Download(TransferQueue transferQueue, string url, string pathStorage, bool isNoUI)
             : base(pathStorage, asset: null, isNoUI)
         {
             Url = url;
-            m_queue = queue;
+            m_transferQueue = transferQueue;
             m_file = new(pathStorage, asset: null, Scene.Current.GetService<HttpConnections>());
         }
 
@@ -49,7 +50,7 @@ public static partial class AppAssetOrder
             var scene = Scene.Current;
             string url = Url;
             var cancellation = m_cancellation = new();
-            m_queue.Add(Fetch, SizeMax);
+            m_transferQueue.Add(Fetch, SizeMax);
 
             async Task Fetch()
             {

@@ -37,12 +37,13 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     /// <summary>Seconds since the speed was last measured.</summary>
     ref float TimeSinceMeasurement => ref m_secSpeed;
+    ref ulong BytesSinceMeasurement => ref m_totalSize;
 
     /// <summary>
     /// Seconds without a byte, as the download counts them until it fails, and as the gauge does until it goes dark.
     /// </summary>
     ref float StallTime => ref m_secTimeout;
-    ref float StallTimeOfGauge => ref m_secSpeedTimeout;
+    ref float StallTimeForSpeedDisplay => ref m_secSpeedTimeout;
     ref ulong SizeInLastFrame => ref m_timeoutSize;
 
     static DownloadProgress? Current =>
@@ -152,43 +153,44 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     public void ResetSpeed()
     {
         LastFrameTime = AppTime.realtimeSinceStartup;
-        StallTime = StallTimeOfGauge = TimeSinceMeasurement = 0;
-        m_oldSize = SizeInLastFrame = m_totalSize = 0;
+        StallTime = StallTimeForSpeedDisplay = TimeSinceMeasurement = 0;
+        m_oldSize = SizeInLastFrame = BytesSinceMeasurement = 0;
         m_speedLv = m_speed = FirstSpeedLevel;
     }
 
-    void updateSpeed(ulong size, ulong sizeMax)
+    void updateSpeed(ulong size, ulong downloadSize)
     {
         TimeSinceMeasurement += AppTime.realtimeSinceStartup - LastFrameTime;
         LastFrameTime = AppTime.realtimeSinceStartup;
         if (TimeSinceMeasurement >= SecSpeedInterval)
         {
             TimeSinceMeasurement = 0;
-            m_speedLv = MeasureSpeedLevel(sizeMax);
-            m_totalSize = 0;
+            m_speedLv = MeasureSpeedLevel(downloadSize);
+            BytesSinceMeasurement = 0;
         }
         else
         {
-            if (size > m_oldSize) m_totalSize += size - m_oldSize;
+            if (size > m_oldSize) BytesSinceMeasurement += size - m_oldSize;
             m_oldSize = size;
         }
         bool isStalled = size == SizeInLastFrame;
         SizeInLastFrame = size;
         CheckTimeout(isStalled);
-        StallTimeOfGauge = isStalled ? Math.Min(StallTimeOfGauge + AppTime.deltaTime, SecSpeedTimeout) : 0;
-        m_speed = StallTimeOfGauge >= SecSpeedTimeout ? 0 : m_speedLv;
+        StallTimeForSpeedDisplay =
+            isStalled ? Math.Min(StallTimeForSpeedDisplay + AppTime.deltaTime, SecSpeedTimeout) : 0;
+        m_speed = StallTimeForSpeedDisplay >= SecSpeedTimeout ? 0 : m_speedLv;
     }
 
     /// <summary>
     /// Returns the marks for the last measurement. Small downloads count as fast, whatever was measured.
     /// </summary>
-    int MeasureSpeedLevel(ulong sizeMax)
+    int MeasureSpeedLevel(ulong downloadSize)
     {
         if (HasReceivedLessThan(SpeedLv1)) return 1;
         if (HasReceivedLessThan(SpeedLv2)) return 2;
         return HasReceivedLessThan(SpeedLv3) ? 3 : TopSpeedLevel;
 
-        bool HasReceivedLessThan(ulong minSize) => m_totalSize < minSize && sizeMax > minSize;
+        bool HasReceivedLessThan(ulong minSize) => BytesSinceMeasurement < minSize && downloadSize > minSize;
     }
 
     void CheckTimeout(bool isStalled)

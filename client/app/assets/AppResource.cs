@@ -28,7 +28,7 @@ public static class AppResource
         if ((serverUrls.Count > 0 && serverUrls.TotalRetryCount <= serverUrls.MaxTotalRetry)
             || Dialog is not { } dialog)
         {
-            serverUrls.CurrentLineErrNo = (int)errorType;
+            serverUrls.CurrentLineErrNo = (int)errorType; // the last error of the address in use
             Retry();
         }
         else

@@ -3,23 +3,26 @@ namespace Quorel.Core;
 public sealed partial class AppAndroidBackManager
 {
     /// <summary>Returns whether something else that can be touched lies over this area.</summary>
+    public static bool IsCovered(TouchArea targetArea) => IsOverlapInList(targetArea);
+
     public static bool IsOverlapInList(TouchArea targetArea)
     {
         if (Instance is not { } backManager) return false;
-        var targetBox = SceneBoxOf(targetArea);
+        var targetBounds = SceneBoundsOf(targetArea);
         foreach (var (_, touchables) in backManager.TouchAreas)
             foreach (var touchable in touchables)
                 if (touchable.LiveOrNull()?.Get<TouchArea>() is { } otherArea
-                    && Covers(otherArea, targetArea, targetBox))
+                    && Covers(otherArea, targetArea, targetBounds))
                     return true;
         return false;
     }
 
-    static bool Covers(TouchArea otherArea, TouchArea targetArea, Area targetBox)
+    static bool Covers(TouchArea otherArea, TouchArea targetArea, Area targetBounds)
     {
         if (otherArea == targetArea || !otherArea.IsActive) return false;
-        var box = SceneBoxOf(otherArea);
-        if (box.X > targetBox.Right || box.Right < targetBox.X || box.Y > targetBox.Top || box.Top < targetBox.Y)
+        var bounds = SceneBoundsOf(otherArea);
+        if (bounds.X > targetBounds.Right || bounds.Right < targetBounds.X
+            || bounds.Y > targetBounds.Top || bounds.Top < targetBounds.Y)
             return false;
         App.UI layer = AppUIManager.GetUI(otherArea.Object), targetLayer = AppUIManager.GetUI(targetArea.Object);
         if (layer < targetLayer || layer == App.UI.MainScrollView) return false;
@@ -35,7 +38,7 @@ public sealed partial class AppAndroidBackManager
         return areEquallyNear ? isOtherAsDeep : isOtherNearer;
     }
 
-    static Area SceneBoxOf(TouchArea area)
+    static Area SceneBoundsOf(TouchArea area)
     {
         area.FitToWidget();
         Vector3 centre = area.Object.ToScenePoint(area.Centre), size = area.Extent * area.Object.SceneScale;

@@ -13,6 +13,8 @@ public sealed partial class AppAndroidBackManager
     }
 
     /// <summary>Returns whether nothing keeps this manager from opening a dialog of its own.</summary>
+    public static bool CanOpenDialog() => CanInDialog();
+
     public static bool CanInDialog() =>
         !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppConnecting.IsOn && !AppSceneManager.IsErrorShown
             && !UIDialog.IsAnyOpen;
@@ -24,7 +26,7 @@ public sealed partial class AppAndroidBackManager
             TagName, App.UI.Overlay);
 
     /// <summary>Returns whether the title screen's start button is in this bar, where back asks to quit.</summary>
-    static bool HasTitleStartButton(IDialogButtonBar bar) =>
+    static bool HasTitleStartButton(IDialogButtonBar buttonBar) =>
         AppSceneManager.CurrentScene == AppSceneType.SceneType.Title
-            && bar.HasButton(Ti_Start.Text());
+            && buttonBar.HasButton(Ti_Start.Text());
 }

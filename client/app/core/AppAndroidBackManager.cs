@@ -15,7 +15,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     List<(Tag Tag, List<SceneObject> Objects)> TouchAreas => m_colDict;
     List<(Tag Tag, List<SceneObject> Objects)> ButtonBars => m_buttonDict;
     readonly List<(SceneObject Thing, Action OnBack, Action? OnEnter)> m_covers = [];
-    readonly TapRhythm m_enterRhythm = new();
+    readonly QuickTapGuard m_quickEnterGuard = new();
 
     /// <summary>
     /// The seconds after <see cref="m_lastEnterWithoutChoiceTime"/> in which the player may still expect another
@@ -113,11 +113,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         var touches = Scene.Current.Touches;
         if (!touches.Fingers.IsEmpty)
         {
-            m_enterRhythm.ForgetLastTap();
+            m_quickEnterGuard.ForgetLastTap();
             m_lastEnterWithoutChoiceTime = double.MinValue;
         }
-        else if (m_enterRhythm.LastTapPlace != null && !AreKeysIgnored)
-            m_enterRhythm.NoteObjectAtTapPlace(ChoiceForEnter);
+        else if (m_quickEnterGuard.LastTapPlace != null && !AreKeysIgnored)
+            m_quickEnterGuard.NoteObjectAtTapPlace(ChoiceForEnter); // what another press of Enter would hit
         if (m_hadFatalError)
         {
             if (touches.IsPressed(Key.Escape)) Scene.Current.Device.Quit();
@@ -143,7 +143,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         get
         {
-            if (FindPressableBar() is { } bar) return bar.HasChoice ? ((Component)bar).Object : null;
+            if (FindPressableButtonBar() is { } buttonBar)
+                return buttonBar.HasChoice ? ((Component)buttonBar).Object : null;
             bool hasEnterAction = TopCover.OnEnter != null || onEnter != null;
             return hasEnterAction ? null : FindGoldenButton()?.Object;
         }
@@ -151,22 +152,22 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     void PressEnter()
     {
-        var bar = FindPressableBar();
+        var buttonBar = FindPressableButtonBar();
         var choice = ChoiceForEnter;
-        bool isIgnored = bar == null && AreKeysIgnored;
-        if (isIgnored || choice != null && IsTooEarlyFor(choice, isInDialog: bar != null))
+        bool isIgnored = buttonBar == null && AreKeysIgnored;
+        if (isIgnored || choice != null && IsTooEarlyFor(choice, isInDialog: buttonBar != null))
         {
-            m_enterRhythm.NoteTapTime();
+            m_quickEnterGuard.NoteTapTime();
             return;
         }
         if (choice == null) m_lastEnterWithoutChoiceTime = Time.RealNow;
-        m_enterRhythm.NoteClick(choice, position: default);
+        m_quickEnterGuard.NoteClick(choice, position: default);
         TouchSystem.Instance.ForgetLastTap();
-        if (bar != null) bar.Confirm();
+        if (buttonBar != null) buttonBar.Confirm();
         else if (TopCover.OnEnter is { } onCoverEnter) onCoverEnter();
         else if (onEnter != null) onEnter();
         else if (FindGoldenButton()?.CallBack is { } press) press(null);
-        else TouchSystem.Instance.TapAreaOverWindow();
+        else TouchSystem.Instance.TapWhatCoversWindow();
     }
 
     /// <summary>
@@ -175,32 +176,33 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// </summary>
     bool IsTooEarlyFor(SceneObject button, bool isInDialog)
     {
-        if (isInDialog) return m_enterRhythm.HasReplacedTappedObject(button, position: default, tolerance: 0);
+        if (isInDialog) return m_quickEnterGuard.HasReplacedTappedObject(button, position: default, tolerance: 0);
         bool mayExpectResult = Time.RealNow < m_lastEnterWithoutChoiceTime + ResultGraceTime;
-        return mayExpectResult || m_enterRhythm.HasReplacedTappedObject(
-            button, position: default, tolerance: 0, minSeconds: TapRhythm.QuickTapNoticeDelay);
+        return mayExpectResult || m_quickEnterGuard.HasReplacedTappedObject(
+            button, position: default, tolerance: 0, minSeconds: QuickTapGuard.QuickTapNoticeDelay);
     }
 
     void PressEsc()
     {
-        if (FindPressableBar() is { } bar)
+        if (FindPressableButtonBar() is { } buttonBar)
         {
-            if (HasTitleStartButton(bar)) InAppKillDialog();
-            else bar.ForcePress();
+            if (HasTitleStartButton(buttonBar)) InAppKillDialog();
+            else buttonBar.ForcePress();
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
         else if (TopCover.OnBack is { } onCoverBack) onCoverBack();
         else if (onBack != null) onBack();
-        else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapAreaOverWindow();
+        else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapWhatCoversWindow();
     }
 
-    IDialogButtonBar? FindPressableBar()
+    IDialogButtonBar? FindPressableButtonBar()
     {
         foreach (var (_, objects) in ButtonBars)
             foreach (var thing in objects)
-                if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar)
-                    return bar;
+                if (thing.IsLive() && thing.ActiveInScene
+                    && thing.Get<IDialogButtonBar>() is { IsPress: true } buttonBar)
+                    return buttonBar;
         return null;
     }
 
@@ -213,7 +215,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             {
                 if (!thing.IsLive() || !thing.ActiveInScene
                     || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } button
-                    || IsOverlapInList(area))
+                    || IsCovered(area))
                     continue;
                 if (goldenButton != null) return null; // Enter can't tell which of two is meant
                 goldenButton = button;

@@ -107,9 +107,9 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     static (TargetType Target, AppSaveData Data)? ReadNewest()
     {
         (TargetType, AppSaveData Data)? newestSave = null;
-        foreach (var target in Enum.GetValues<TargetType>())
-            if (Read(target) is { } data && (newestSave == null || data.saveCount > newestSave.Value.Data.saveCount))
-                newestSave = (target, data);
+        foreach (var fileSlot in Enum.GetValues<TargetType>())
+            if (Read(fileSlot) is { } data && (newestSave == null || data.saveCount > newestSave.Value.Data.saveCount))
+                newestSave = (fileSlot, data);
         return newestSave;
     }
 
@@ -133,14 +133,14 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         lock (m_fileLock)
         {
-            byte[]? memory;
-            lock (m_valueLock) memory = m_unwrittenBytes;
-            if (memory == null) return;
+            byte[]? savedBytes;
+            lock (m_valueLock) savedBytes = m_unwrittenBytes;
+            if (savedBytes == null) return;
             bool isWritten = true;
-            foreach (var target in Enum.GetValues<TargetType>())
-                if (target != m_target) isWritten &= FileOf(target).Write(memory);
+            foreach (var fileSlot in Enum.GetValues<TargetType>())
+                if (fileSlot != m_target) isWritten &= FileOf(fileSlot).Write(savedBytes);
             // What could not be written waits for the next save.
-            lock (m_valueLock) if (isWritten && m_unwrittenBytes == memory) m_unwrittenBytes = null;
+            lock (m_valueLock) if (isWritten && m_unwrittenBytes == savedBytes) m_unwrittenBytes = null;
         }
     }
 
@@ -149,17 +149,17 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
         write();
         lock (m_fileLock)
         {
-            byte[] memory;
+            byte[] savedBytes;
             lock (m_valueLock)
             {
                 if (!HasUuid(m_value)) return false;
-                memory = m_value.GetMemory();
+                savedBytes = m_value.GetMemory();
             }
-            foreach (var target in Enum.GetValues<TargetType>())
+            foreach (var fileSlot in Enum.GetValues<TargetType>())
             {
-                if (HasUuid(Read(target))) continue;
-                bool isWritten = FileOf(target).Write(memory);
-                if (!isWritten || !HasUuid(Read(target))) return false;
+                if (HasUuid(Read(fileSlot))) continue;
+                bool isWritten = FileOf(fileSlot).Write(savedBytes);
+                if (!isWritten || !HasUuid(Read(fileSlot))) return false;
             }
             return true;
         }
@@ -167,16 +167,16 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     static bool HasUuid(AppSaveData? data) => data?.GetString(UuidKey, "") is not (null or "" or NoUuid);
 
-    static AppFileInfo FileOf(TargetType target) => new(StorageName + target switch
+    static AppFileInfo FileOf(TargetType fileSlot) => new(StorageName + fileSlot switch
     {
         TargetType.A => FileNameA,
         TargetType.B => FileNameB,
         _ => FileNameC,
     });
 
-    static AppSaveData? Read(TargetType target)
+    static AppSaveData? Read(TargetType fileSlot)
     {
         var data = new AppSaveData();
-        return FileOf(target).Read() is { } memory && data.SetMemory(memory.ToArray()) ? data : null;
+        return FileOf(fileSlot).Read() is { } savedBytes && data.SetMemory(savedBytes.ToArray()) ? data : null;
     }
 }

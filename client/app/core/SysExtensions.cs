@@ -50,9 +50,10 @@ public static class SysExtensions
         /// <summary>Returns the year of the troupe in which a date lies. The first year is 1.</summary>
         public static int GetYearCount(DateTime date)
         {
-            int years = date.Year - Sys.AppYearDate.Year;
-            bool hasYearBegun = date.Month > Sys.AppYearDate.Month
-                || (date.Month == Sys.AppYearDate.Month && date.Day >= Sys.AppYearDate.Day);
+            var foundingDate = Sys.AppYearDate; // the first day of the troupe's first year
+            int years = date.Year - foundingDate.Year;
+            bool hasYearBegun = date.Month > foundingDate.Month
+                || (date.Month == foundingDate.Month && date.Day >= foundingDate.Day);
             return hasYearBegun ? years + 1 : years;
         }
 

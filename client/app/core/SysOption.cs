@@ -29,8 +29,8 @@ public static class SysOption
     public static float GetOptionVolumeBgm() => AppSaveDataManager.GetFloat(localKeyVolumeBgm, optionVolumeDefault);
     public static float GetOptionVolumeSe() => AppSaveDataManager.GetFloat(localKeyVolumeSe, optionVolumeDefault);
     public static float GetOptionVolumeVoice() => AppSaveDataManager.GetFloat(localKeyVolumeVoice, optionVolumeDefault);
-    public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 1);
-    public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1);
+    public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 1); // the frame rate
+    public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1); // fine backgrounds
     public static int GetOptionScreenRot() => AppSaveDataManager.GetInt(localKeyScreenRot, 1);
     public static float GetOptionTextSpeed() =>
         AppSaveDataManager.GetFloat(localKeyTextSpeed, (float)OptionTextSpeed.Normal);
@@ -38,7 +38,7 @@ public static class SysOption
     public static int GetOptionSystemVoice() => AppSaveDataManager.GetInt(localKeySystemVoice, 1);
     public static int GetOptionVoiceDl() => AppSaveDataManager.GetInt(localKeyVoiceDl, 1);
     public static int GetOptionActivityNotice() => AppSaveDataManager.GetInt(localActivityNotice, 1);
-    public static int GetOptionLpSp() => AppSaveDataManager.GetInt(localKeyLpSp, 0);
+    public static int GetOptionLpSp() => AppSaveDataManager.GetInt(localKeyLpSp, 0); // tells when stamina was refilled
     public static bool IsOptionSystemVoice => GetOptionSystemVoice() == 1;
 
     /// <summary>

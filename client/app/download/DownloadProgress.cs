@@ -107,7 +107,7 @@ public abstract class DownloadProgress : Component
     {
         if (!IsOn) return;
         m_pointer.Off(count: 1);
-        off();
+        off(); // each kind of display adds its own
     }
 
     protected void setOn()
@@ -116,10 +116,11 @@ public abstract class DownloadProgress : Component
         m_pointer.On();
         m_earlierFileCount = 0;
         m_lastArrivedShare = TotalProgress = 0;
-        on();
+        on(); // each kind of display adds its own
         AppDownloadProgress.Instance?.ResetSpeed();
     }
 
+    /// <summary>What one kind of display does besides when it appears, and when it goes.</summary>
     protected virtual void on() { }
     protected virtual void off() { }
 

@@ -42,8 +42,8 @@ public sealed class CardDetail : Component
         m_cardIcon.col.Enabled = card != null;
         m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id),
             card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
-        m_evolution.Set(masterCard?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, scale: 1);
-        m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, scale: 1);
+        m_evolution.Set(masterCard?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, valuePerGauge: 1);
+        m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, valuePerGauge: 1);
 
         var cardValues = card == null
             ? new(comedy: 0, action: 0, serious: 0)

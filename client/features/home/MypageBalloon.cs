@@ -34,7 +34,7 @@ public sealed class MypageBalloon : Component
         var facesByVoiceId = LivingBook.Current.FacesOnHomePage;
         string face = facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile");
         LineSaid?.Invoke(m_labelText.Text, face);
-        m_labelText.Object.GetOrAdd<LetterShow>().Play();
+        m_labelText.Object.GetOrAdd<LetterByLetter>().Play();
     }
 
     public static string charaFirstName() =>

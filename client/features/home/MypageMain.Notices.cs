@@ -159,7 +159,7 @@ public sealed partial class MypageMain
     {
         AppAndroidBackManager.SetDelegate(static () =>
         {
-            if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+            if (AppAndroidBackManager.CanOpenDialog()) AppAndroidBackManager.InAppKillDialog();
         });
         m_mypageBalloon.In(Screen.selectCharaNumber);
         Run(autoLooping());

@@ -39,7 +39,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
 
     protected override void Greet(Action onGreeted)
     {
-        m_balloonLabel.Object.GetOrAdd<LetterShow>().Play();
+        m_balloonLabel.Object.GetOrAdd<LetterByLetter>().Play();
         SpeechBalloon.Restart("In", onGreeted);
     }
 

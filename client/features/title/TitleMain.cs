@@ -116,7 +116,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     static void setAppKill() => AppAndroidBackManager.SetDelegate(static () =>
     {
-        if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+        if (AppAndroidBackManager.CanOpenDialog()) AppAndroidBackManager.InAppKillDialog();
     });
 
     void OnScreen()

@@ -68,7 +68,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         var holder = new SceneObject("TutorialMain", AppSceneManager.Instance!.Object);
         AppTagManager.Attach(holder, TagName);
         AppSceneManager.AddPersistentUi(holder.Add<TutorialMainManager>());
-        UIDialog.IsTutorialFilter = static () => Instance is { IsFilter: true };
+        UIDialog.IsTutorialFilterOn = static () => Instance is { IsFilter: true };
     }
 
     public static void DownloadResource()
@@ -242,7 +242,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
         else if (SysUser.TutorialClear && m_cursor != null) Dismiss();
-        else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+        else if (AppAndroidBackManager.CanOpenDialog()) AppAndroidBackManager.InAppKillDialog();
     }
 
     /// <summary>Handles the enter key: the guide goes on, or the lit object is pressed.</summary>

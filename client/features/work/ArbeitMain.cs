@@ -31,7 +31,7 @@ public sealed partial class ArbeitMain : Component
 
     static ArbeitDataManager Data => ArbeitDataManager.Instance!;
     static float PixelsPerUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
-    bool CanTurnTown => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanInDialog();
+    bool CanTurnTown => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanOpenDialog();
 
     void MarkReadyPlaces() => m_map.MarkOnOff(Data.Spot.SpotList);
 

@@ -140,7 +140,7 @@ public sealed class ArbeitUnitSelMain : Component
             m_icon[i].m_charaName.Text = charaIds[i] > 0 ? SysString.GetCharaFullName(charaIds[i]) : "";
         }
         m_relation.Text = Data.GetRelationText(charaIds[0], charaIds[1]);
-        m_relation.Object.GetOrAdd<LetterShow>().Play();
+        m_relation.Object.GetOrAdd<LetterByLetter>().Play();
         ArbeitUnitSelItemManager.Instance!.Change(charaIds);
         bool isPairComplete = Array.TrueForAll(charaIds, static id => id > 0);
         var places = Data.GetSpotList(AreaId);

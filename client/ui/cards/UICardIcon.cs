@@ -15,7 +15,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     const int FullBloomStar = 5;
 
     /// <summary>The places of the marks for troupe and attribute in the icon's grid.</summary>
-    const int ClassMark = 0, GroupMark = 1;
+    const int ClassMark = 0, GenreMark = 1;
 
     // Sprite names by number. They are made once, since icons are filled anew while lists scroll.
     static readonly string[] s_classSprites = CreateSpriteNames<Season>("Icon_Class"),
@@ -115,7 +115,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void EnableLock(bool enable) => enableScale(m_lock, enable);
     public void EnableFilter(bool enable) => enableScale(m_disableFilter, enable);
     public void EnableClass(bool enable) => EnableInGrid(ClassMark, enable);
-    public void EnableGroup(bool enable) => EnableInGrid(GroupMark, enable);
+    public void EnableGroup(bool enable) => EnableInGrid(GenreMark, enable);
 
     public void EnableNew(bool enable)
     {
@@ -175,7 +175,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetCountBadge(int countNum) => m_badgeCount.SetLabel(countNum);
     public void SetClass(Season type) => m_grid.Get<Sprite>(ClassMark)!.Name = s_classSprites[(int)type];
     public void SetClass(Sys.TeamType team_type) => SetClass(getSeason(team_type));
-    public void SetGroup(Group group) => m_grid.Get<Sprite>(GroupMark)!.Name = s_typeSprites[(int)group];
+    public void SetGroup(Group group) => m_grid.Get<Sprite>(GenreMark)!.Name = s_typeSprites[(int)group];
     public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
     public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbonSprites[(int)ribbonType]);
 

@@ -14,14 +14,14 @@ public sealed class UITransformTransition : WindowFit
     /// <summary>The picture that has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
     Vector3 m_currentPosition, m_currentScale = Vector3.One, m_currentRotation;
-    float m_magnification, m_moveRange;
+    float m_magnification, m_moveProgress;
 
     /// <summary>How far the card has moved: 0 in the dialog, 1 over the whole screen. Animation clips set it.</summary>
     [Authored]
     public float MoveRange
     {
-        get => m_moveRange;
-        set { if (m_moveRange != value) { m_moveRange = value; move(); } }
+        get => m_moveProgress;
+        set { if (m_moveProgress != value) { m_moveProgress = value; move(); } }
     }
 
     /// <summary>Remembers the card's present place, size and turn as those to return to.</summary>
@@ -32,7 +32,7 @@ public sealed class UITransformTransition : WindowFit
     /// <summary>Fits an enlarged card to the changed window.</summary>
     protected override void Fit(float width, float height)
     {
-        if (m_moveRange > 0) move();
+        if (m_moveProgress > 0) move();
     }
 
     void measure()
@@ -56,10 +56,10 @@ public sealed class UITransformTransition : WindowFit
         measure();
         // The dialog's middle is the screen's middle, but the card's parent lies off it.
         var screenMiddle = -Object.Parent!.Position;
-        Object.Position = Vector3.Lerp(m_currentPosition, screenMiddle, m_moveRange);
-        float addedScale = m_magnification * m_moveRange;
+        Object.Position = Vector3.Lerp(m_currentPosition, screenMiddle, m_moveProgress);
+        float addedScale = m_magnification * m_moveProgress;
         Object.Scale = new(m_currentScale.X + addedScale, m_currentScale.Y + addedScale, 1);
-        float remainingTurn = 1 - m_moveRange;
+        float remainingTurn = 1 - m_moveProgress;
         Object.RotationDegrees = m_currentRotation * remainingTurn;
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class CommonFooterManager : ChromePart
         var area = AppScreen.GetArea(nextScreen);
         if (AppScreen.GetScene(nextScreen) != AppSceneType.SceneType.None)
         {
-            JumpSceneTop = null;
+            JumpSceneTop = null; // what a tap on the lit button does
             SetLitButton(getButton(Array.Find(s_buttonTargets, target => target.Area == area).Button));
             // Banners lead to the scouts, too. In the tutorial only one scout can be seen, so the others stay new.
             if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();

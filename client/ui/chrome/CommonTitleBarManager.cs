@@ -51,7 +51,7 @@ public sealed class CommonTitleBarManager : ChromePart
         m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);
 
     /// <summary>Fits the text to its room after the counters beside it have changed.</summary>
-    public void FitText() => m_titleBarText.OpenWindow();
+    public void FitText() => m_titleBarText.FitTextWindow();
 
     public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();
     public void AddBack(int shownId, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(shownId, screenType);

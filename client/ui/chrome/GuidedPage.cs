@@ -10,6 +10,9 @@ public abstract class GuidedPage : ScreenPage
 {
     public const int HesterId = 41;
 
+    /// <summary>The number of the picture, of all that a character has, on which Hester guides.</summary>
+    const int GuidePicture = 1;
+
     [Authored] Picture m_figure = null!;
     [Authored] Label m_line = null!, m_speaker = null!;
     [Authored] Sprite m_plate = null!;
@@ -26,12 +29,12 @@ public abstract class GuidedPage : ScreenPage
     public static void Download(string path, string sceneryName, Tag tagName)
     {
         SysDownload.DownloadAll(tagName, path, LessonMainDataAsset.AssetPath,
-            SysPath.GetCard20(HesterId, variationID: 1));
+            SysPath.GetCard20(HesterId, GuidePicture));
         SysDownload.Download(SysSound.GetNaviVoice(), tagName);
         if (sceneryName != "") Scenery.Download(sceneryName, tagName);
     }
 
-    public void Show(string? line, int charaId = HesterId, int variationId = 1) =>
+    public void Show(string? line, int charaId = HesterId, int variationId = GuidePicture) =>
         Show(line, charaId, SysPath.GetCard20(charaId, variationId));
 
     public void Show(string? line, int charaId, string picture)
@@ -40,7 +43,7 @@ public abstract class GuidedPage : ScreenPage
         m_speaker.Text = SysString.GetCharaFirstName(charaId);
         LessonMainDataAsset.TintPlate(m_plate, charaId, TagName);
         m_line.Text = line ?? "";
-        m_line.Object.GetOrAdd<LetterShow>().Play();
+        m_line.Object.GetOrAdd<LetterByLetter>().Play();
     }
 
     /// <summary>Plays a voice cue of the guide, Hester, unless the player has switched the guide's voice off.</summary>

@@ -42,6 +42,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     const int FirstEdgeMargin = 20, EdgeMarginStep = 16;
 
     [Authored] SceneObject m_sheet = null!;
+    SceneObject OldPageObject => m_sheet;
     [Authored] Camera m_look = null!;
     [Authored] Picture m_page = null!, m_plates = null!;
     [Authored] Panel m_frame = null!;
@@ -72,7 +73,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     protected override void onAwake()
     {
-        m_sheet.SetLayerOfAll(Layer);
+        OldPageObject.SetLayerOfAll(Layer);
         removeCover();
     }
 
@@ -191,13 +192,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_turnDirection = null;
     }
 
-    void SetCoverVisible(bool isVisible) => m_sheet.Active = CoverCamera.Enabled = m_frame.Object.Active = isVisible;
+    void SetCoverVisible(bool isVisible) =>
+        OldPageObject.Active = CoverCamera.Enabled = m_frame.Object.Active = isVisible;
 
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
     {
         var oldPageOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
-        m_sheet.Position = new(oldPageOffset, 0);
+        OldPageObject.Position = new(oldPageOffset, 0);
         var remainingWay = m_slideOffset - oldPageOffset;
         if (remainingWay.Length() > NewPageDistance)
             remainingWay = Vector2.Normalize(remainingWay) * NewPageDistance;
@@ -240,7 +242,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             removeCover();
             return;
         }
-        if (!m_sheet.Active)
+        if (!OldPageObject.Active)
         {
             if (Canvas.Current.IsCapturePending) return;
             SetCoverVisible(true);

@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// The picture of a place on five sheets that slide a little against each other. High windows show more than was
+/// A place, painted on five pictures that slide a little against each other. High windows show more than was
 /// painted: behind a page the place is then enlarged, and where people stand in it, its ground and sky are extended.
 /// </summary>
 public sealed class Scenery : Component
@@ -12,22 +12,23 @@ public sealed class Scenery : Component
     /// <summary>The pictures' lower and upper edge.</summary>
     const float FloorY = -360, SkyY = 540;
 
-    /// <summary>The seconds in which the sheets sway once to and fro.</summary>
+    /// <summary>The seconds in which the pictures sway once to and fro.</summary>
     const float SwayPeriod = 24;
 
-    /// <summary>The width that the pictures cover however far the sheets slide, in units.</summary>
+    /// <summary>The width that the pictures cover however far they slide, in units.</summary>
     public const float CoveredWidth = 1696;
 
-    /// <summary>The names of the layers from back to front, each of which is a sheet.</summary>
+    /// <summary>The names of the pictures from back to front.</summary>
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     const int FarLayer = 1, MiddleLayer = 2;
 
-    /// <summary>How far each sheet slides, in units.</summary>
+    /// <summary>How far each picture slides, in units.</summary>
     static readonly float[] s_slideDistances = [0, 2, 4, 7, 11];
 
-    /// <summary>The sheets from back to front.</summary>
+    /// <summary>The pictures from back to front.</summary>
     [Authored] Picture[] m_sheets = [];
+    Picture[] Pictures => m_sheets;
 
     /// <summary>Whether the place may be enlarged, since nobody stands in it.</summary>
     [Authored] public bool m_grows;
@@ -44,15 +45,15 @@ public sealed class Scenery : Component
     [Authored] public float m_passing;
     float HeightOfWallsEnd => m_wallEnd;
     float GroundBesidePictures => m_passing;
-    readonly Dictionary<(Picture Sheet, bool Above), Picture> m_extensions = [];
+    readonly Dictionary<(Picture Extended, bool Above), Picture> m_extensions = [];
     string m_name = "";
 
     /// <summary>Whether some pictures are still being read.</summary>
     bool m_isLoading;
 
     /// <summary>
-    /// How far the front sheet has moved to the left for somebody who walks past it, in units. Sheets further off move
-    /// less.
+    /// How far the front picture has moved to the left for somebody who walks past it, in units. Pictures further off
+    /// move less.
     /// </summary>
     public float PassedDistance { get; set; }
 
@@ -88,23 +89,23 @@ public sealed class Scenery : Component
     {
         if (name == m_name) return;
         m_name = name;
-        for (int i = 0; i < m_sheets.Length; i++)
-            m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, Layers[i]), tagName);
-        PlaceSheets();
+        for (int i = 0; i < Pictures.Length; i++)
+            Pictures[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, Layers[i]), tagName);
+        PlacePictures();
     }
 
-    protected override void Begin() => PlaceSheets();
+    protected override void Begin() => PlacePictures();
 
     protected override void Shown()
     {
-        Canvas.Current.Resized += PlaceSheets;
-        PlaceSheets();
+        Canvas.Current.Resized += PlacePictures;
+        PlacePictures();
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= PlaceSheets;
+    protected override void Hidden() => Canvas.Current.Resized -= PlacePictures;
 
-    /// <summary>Places all sheets with their lower edge at the floor, however high they are.</summary>
-    void PlaceSheets()
+    /// <summary>Places all pictures with their lower edge at the floor, however high they are.</summary>
+    void PlacePictures()
     {
         bool canBeEnlarged = m_grows;
         float halfHeight = UiRoot.HeightIn(Canvas.Current.Size) / 2,
@@ -115,15 +116,15 @@ public sealed class Scenery : Component
         Vector3 windowTop = Vector3.UnitY, windowBottom = -Vector3.UnitY;
         float heightAboveMiddle = Math.Max(halfHeight, Object.FromScenePoint(windowTop).Y),
             heightBelowMiddle = Math.Max(halfHeight, -Object.FromScenePoint(windowBottom).Y);
-        // The sheets are placed from front to back, so that the rows hidden by the sheets in front can be left out.
-        // In places where people stand nothing is left out, since the sheets in front may be pulled up out of sight.
+        // The pictures are placed from front to back, so that the rows hidden by the pictures in front can be left out.
+        // In places where people stand nothing is left out, since the pictures in front may be pulled up out of sight.
         int hiddenRows = 0;
         m_isLoading = false;
-        for (int i = m_sheets.Length - 1; i >= 0; i--)
+        for (int i = Pictures.Length - 1; i >= 0; i--)
         {
-            var sheet = m_sheets[i];
-            if (sheet.Texture is not { } texture) continue;
-            // A sheet is only cut when that saves more than a quarter of its rows.
+            var picture = Pictures[i];
+            if (picture.Texture is not { } texture) continue;
+            // A picture is only cut when that saves more than a quarter of its rows.
             bool isWorthCutting = hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
             int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(HeightOfWallsEnd * PixelsPerUnit) : 0;
             int rowsCutBelow = canBeEnlarged && isWorthCutting ? hiddenRows : rowsBelowWall;
@@ -131,52 +132,53 @@ public sealed class Scenery : Component
             else if (texture.ArePaintedAreasKnown) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
             int shownRows = texture.Height - rowsCutBelow;
-            if (rowsCutBelow == 0) sheet.Texture = texture;
-            else sheet.Part = new(texture, new(0, rowsCutBelow, texture.Width, shownRows), new(0.5f));
+            if (rowsCutBelow == 0) picture.Texture = texture;
+            else picture.Part = new(texture, new(0, rowsCutBelow, texture.Width, shownRows), new(0.5f));
             float unitsPerPixel = scale / PixelsPerUnit;
-            (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, shownRows * unitsPerPixel);
-            float sheetMiddleY = floor + rowsCutBelow * unitsPerPixel + sheet.Height / 2;
-            sheet.Object.Position = new(0, sheetMiddleY, sheet.Object.Position.Z);
+            (picture.Width, picture.Height) = (texture.Width * unitsPerPixel, shownRows * unitsPerPixel);
+            float pictureMiddleY = floor + rowsCutBelow * unitsPerPixel + picture.Height / 2;
+            picture.Object.Position = new(0, pictureMiddleY, picture.Object.Position.Z);
             if (canBeEnlarged) continue;
-            bool reachesSky = floor + sheet.Height > SkyY - 1, isFrontSheet = i == m_sheets.Length - 1;
-            if (reachesSky) ExtendSheet(sheet, isAbove: true, heightAboveMiddle - floor - sheet.Height);
-            if (!isFrontSheet && rowsCutBelow == 0) ExtendSheet(sheet, isAbove: false, floor + heightBelowMiddle);
+            bool reachesSky = floor + picture.Height > SkyY - 1, isFrontPicture = i == Pictures.Length - 1;
+            if (reachesSky) ExtendPicture(picture, isAbove: true, heightAboveMiddle - floor - picture.Height);
+            if (!isFrontPicture && rowsCutBelow == 0) ExtendPicture(picture, isAbove: false, floor + heightBelowMiddle);
         }
     }
 
-    /// <summary>Extends a sheet to the window's edge with its outermost rows.</summary>
-    void ExtendSheet(Picture sheet, bool isAbove, float height)
+    /// <summary>Extends a picture to the window's edge with its outermost rows.</summary>
+    void ExtendPicture(Picture picture, bool isAbove, float height)
     {
-        if (!m_extensions.TryGetValue((sheet, isAbove), out var extension))
+        if (!m_extensions.TryGetValue((picture, isAbove), out var extension))
         {
             if (height <= 0) return;
-            m_extensions[(sheet, isAbove)] = extension = new() { Depth = sheet.Depth };
-            new SceneObject(isAbove ? "Above" : "Below", sheet.Object) { Layer = sheet.Object.Layer }.Add(extension);
+            m_extensions[(picture, isAbove)] = extension = new() { Depth = picture.Depth };
+            new SceneObject(isAbove ? "Above" : "Below", picture.Object) { Layer = picture.Object.Layer }
+                .Add(extension);
         }
         extension.Object.Active = height > 0;
-        if (height <= 0 || sheet.Texture is not { } texture) return;
+        if (height <= 0 || picture.Texture is not { } texture) return;
         const int repeatedRows = 2, overlapHeight = 1;
         int firstRow = isAbove ? texture.Height - repeatedRows : 0;
         extension.Part = new(texture, new(0, firstRow, texture.Width, repeatedRows), new(0.5f, 0.5f));
         float extraGroundWidth = 2 * GroundBesidePictures;
-        extension.Width = isAbove ? sheet.Width : sheet.Width + extraGroundWidth;
+        extension.Width = isAbove ? picture.Width : picture.Width + extraGroundWidth;
         extension.Height = height;
-        float distance = (sheet.Height + height - overlapHeight) / 2;
+        float distance = (picture.Height + height - overlapHeight) / 2;
         extension.Object.Position = new(0, isAbove ? distance : -distance, 0);
     }
 
     protected override void Tick(float step)
     {
         bool areAllRead =
-            Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { ArePaintedAreasKnown: false });
-        if (m_isLoading && areAllRead) PlaceSheets();
+            Array.TrueForAll(Pictures, static picture => picture.Texture is not { ArePaintedAreasKnown: false });
+        if (m_isLoading && areAllRead) PlacePictures();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
-        // Multiplied with its slide distance, this places each sheet; the front sheet slides furthest.
+        // Multiplied with its slide distance, this places each picture; the front picture slides furthest.
         float slidePosition = swayPosition - PassedDistance / s_slideDistances[^1];
-        for (int i = 1; i < m_sheets.Length; i++)
+        for (int i = 1; i < Pictures.Length; i++)
         {
-            var sheet = m_sheets[i].Object;
-            sheet.Position = sheet.Position with { X = s_slideDistances[i] * slidePosition };
+            var picture = Pictures[i].Object;
+            picture.Position = picture.Position with { X = s_slideDistances[i] * slidePosition };
         }
     }
 }

@@ -104,5 +104,5 @@ public sealed class TitleBarButton : Component
     /// <summary>Whether the button shows and nothing lies over it.</summary>
     public bool CanBack() =>
         StaticMenu.Instance?.GetBarState == CommonTitleBarManager.CurrentState.On
-            && !AppAndroidBackManager.IsOverlapInList(m_col);
+            && !AppAndroidBackManager.IsCovered(m_col);
 }

@@ -27,6 +27,7 @@ public sealed class TitleBarText : Component
 
     /// <summary>The window between the title and the counters in which the texts pass by.</summary>
     [Authored] Panel m_window = null!;
+    Panel TextWindow => m_window;
     readonly List<string> m_infoArray = [];
     float m_initPos, m_speed, m_waitTime;
     InfoState m_infoState = InfoState.Stop;
@@ -41,18 +42,18 @@ public sealed class TitleBarText : Component
     protected override void Begin()
     {
         m_root = Object.FindAbove<UiRoot>();
-        if (m_root != null) m_root.Resized += OpenWindow;
+        if (m_root != null) m_root.Resized += FitTextWindow;
     }
 
     protected override void Gone()
     {
-        if (m_root != null) m_root.Resized -= OpenWindow;
+        if (m_root != null) m_root.Resized -= FitTextWindow;
     }
 
     public void Init() => m_labelTitle.Text = m_labelInfo.Text = "";
 
     /// <summary>Fits the texts' window between the title and the counters, and moves a text that rests in it.</summary>
-    public void OpenWindow()
+    public void FitTextWindow()
     {
         const float gap = 18, minWidth = 200;
         float leftEdge = m_labelTitle.Object.Position.X + m_labelTitle.Width + gap / 2;
@@ -63,14 +64,14 @@ public sealed class TitleBarText : Component
         float titleBarScale = isUpright ? PageFrame.TopScale : 1;
         float rightEdge = windowWidth / titleBarScale - countersWidth - gap;
         float width = Math.Max(0, rightEdge - leftEdge);
-        m_window.Object.Position = m_window.Object.Position with { X = leftEdge + width / 2 };
-        m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
+        TextWindow.Object.Position = TextWindow.Object.Position with { X = leftEdge + width / 2 };
+        TextWindow.ClipArea = TextWindow.ClipArea with { X = -width / 2, Width = width };
         // The texts fade out at both ends of their window, and stand still where the fade at the left end is over.
         float unscrolledX = FadeWidth - width / 2;
         SetInfoX(m_labelInfo.Object.Position.X + unscrolledX - RestX);
         RestX = unscrolledX;
         // In a narrower window too few words show at once to be read.
-        m_window.Object.Active = width >= minWidth;
+        TextWindow.Object.Active = width >= minWidth;
     }
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)
@@ -81,7 +82,7 @@ public sealed class TitleBarText : Component
         foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3])
             if (text != null) m_infoArray.Add(text);
         m_labelTitle.Text = titleText;
-        OpenWindow();
+        FitTextWindow();
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
         BeginSlide();
         SetInfoX(m_labelInfo.Object.Position.X - StartDistance);

@@ -52,8 +52,8 @@ public sealed class AppFade : SingletonComponent<AppFade>
     {
         m_fadeType = type;
         m_root.Active = type == FadeType.On;
-        var helper = AnimatorHelper.Get(m_animator);
-        helper.Stop();
-        helper.Play(type.ToString());
+        var animation = AnimatorHelper.Get(m_animator);
+        animation.Stop();
+        animation.Play(type.ToString());
     }
 }

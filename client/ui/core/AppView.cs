@@ -43,7 +43,7 @@ public sealed class AppView : SingletonComponent<AppView>
     /// <summary>The part of the whole screen to which an anchor of a type keeps, in pixels.</summary>
     internal static Engine.Drawing.Area FindAnchorArea(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
-        bool keepsToDesignShape = type == UIAnchor.Type.Kelmo;
+        bool keepsToDesignShape = type == UIAnchor.Type.Kelmo; // the other types keep to the whole screen
         bool isWiderThanDesign = IsAspectOver;
         if (!keepsToDesignShape || !isWiderThanDesign) return pixels;
         float sideMargin = (pixels.Width - DefaultAspect * pixels.Height) / 2;

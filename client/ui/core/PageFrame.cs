@@ -9,7 +9,7 @@ namespace Quorel.Ui.Core;
 public static class PageFrame
 {
     /// <summary>The heights that pages leave free at the upper and lower edge of wide windows, in units.</summary>
-    public const float WideTopMargin = 78, WideBottomMargin = 84;
+    public const float TopMarginInWideWindows = 78, BottomMarginInWideWindows = 84;
 
     /// <summary>How much larger title and footer are in upright windows.</summary>
     public const float TopScale = 1.5f, BottomScale = 1.3f;
@@ -32,14 +32,15 @@ public static class PageFrame
     {
         Header.None => 0,
         Header.Mypage => HomeExtraHeight,
-        Header.Footer => WideTopMargin * (TopScale - 1),
-        _ => WideTopMargin * (TopScale - 1) + CounterLineHeight * TopScale,
+        Header.Footer => TopMarginInWideWindows * (TopScale - 1),
+        _ => TopMarginInWideWindows * (TopScale - 1) + CounterLineHeight * TopScale,
     };
 
     public static float ExtraBottomMargin =>
-        WindowFit.IsUpright && CurrentHeader != Header.None ? WideBottomMargin * (BottomScale - 1) : 0;
+        WindowFit.IsUpright && CurrentHeader != Header.None ? BottomMarginInWideWindows * (BottomScale - 1) : 0;
 
     /// <summary>The whole height that title and counters take from the open screen, in units.</summary>
-    public static float TopMargin => CurrentHeader == Header.None ? 0 : WideTopMargin + ExtraTopMargin;
-    public static float BottomMargin => CurrentHeader == Header.None ? 0 : WideBottomMargin + ExtraBottomMargin;
+    public static float TopMargin => CurrentHeader == Header.None ? 0 : TopMarginInWideWindows + ExtraTopMargin;
+    public static float BottomMargin =>
+        CurrentHeader == Header.None ? 0 : BottomMarginInWideWindows + ExtraBottomMargin;
 }

@@ -97,16 +97,16 @@ public sealed class UIAnchor : Component
 
     void PlaceInContainer(SceneObject container)
     {
-        var space = container.Parent ?? container;
+        var coordinateParent = container.Parent ?? container;
         Area area;
-        if (container.Get<Widget>() is { } widget) area = BoundsOf(widget, space);
+        if (container.Get<Widget>() is { } widget) area = BoundsOf(widget, coordinateParent);
         else if (container.Get<Panel>() is { } panel)
         {
-            space = container;
+            coordinateParent = container;
             area = panel.Clips ? panel.FinalClip : WholeScreen();
         }
-        else area = WidgetBounds.Around(container, space, onlyActive: false) ?? default;
-        var point = space.ToScenePoint(new(GetAnchorPoint(area), 0));
+        else area = WidgetBounds.Around(container, coordinateParent, onlyActive: false) ?? default;
+        var point = coordinateParent.ToScenePoint(new(GetAnchorPoint(area), 0));
         Object.ScenePosition = point with { Z = Object.ScenePosition.Z };
     }
 
@@ -159,13 +159,13 @@ public sealed class UIAnchor : Component
         return new(-size.X / 2, -size.Y / 2, size.X, size.Y);
     }
 
-    static Area BoundsOf(Widget widget, SceneObject space)
+    static Area BoundsOf(Widget widget, SceneObject coordinateParent)
     {
         var corners = widget.Corners;
-        Vector3 lowerLeft = space.FromScenePoint(corners.LowerLeft),
-            upperLeft = space.FromScenePoint(corners.UpperLeft),
-            upperRight = space.FromScenePoint(corners.UpperRight),
-            lowerRight = space.FromScenePoint(corners.LowerRight);
+        Vector3 lowerLeft = coordinateParent.FromScenePoint(corners.LowerLeft),
+            upperLeft = coordinateParent.FromScenePoint(corners.UpperLeft),
+            upperRight = coordinateParent.FromScenePoint(corners.UpperRight),
+            lowerRight = coordinateParent.FromScenePoint(corners.LowerRight);
         // The widget may be turned, so any of its corners may lie furthest to a side.
         var minCorner = Vector3.Min(Vector3.Min(lowerLeft, upperLeft), Vector3.Min(upperRight, lowerRight));
         var maxCorner = Vector3.Max(Vector3.Max(lowerLeft, upperLeft), Vector3.Max(upperRight, lowerRight));

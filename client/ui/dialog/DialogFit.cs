@@ -21,6 +21,8 @@ public sealed class DialogFit : WindowFit
 
     /// <summary>The parts that keep to the dialog's upper and lower edge.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
+    SceneObject PartsAtUpperEdge => m_upper;
+    SceneObject PartsAtLowerEdge => m_lower;
     Vector2 m_usualSize, m_uprightSize, m_startSize, m_startPosition;
     float m_spareHeight;
     float m_growTime = GrowDuration;
@@ -102,8 +104,8 @@ public sealed class DialogFit : WindowFit
         (m_frontCollider.Width, m_frontCollider.Height) = (currentSize.X, currentSize.Y);
         // The title moves with the upper edge, and the buttons with the lower one.
         float addedHeight = currentSize.Y - m_usualSize.Y;
-        m_upper.Position = new(0, addedHeight / 2, 0);
-        m_lower.Position = -m_upper.Position;
+        PartsAtUpperEdge.Position = new(0, addedHeight / 2, 0);
+        PartsAtLowerEdge.Position = -PartsAtUpperEdge.Position;
         Object.Scale = new(scale, scale, 1);
         if (m_startPosition != default) Object.Position = new(m_startPosition * (1 - easedProgress), Object.Position.Z);
     }

@@ -17,6 +17,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     const float FullyVisibleDuration = 0.1f;
 
     [Authored] SceneObject m_sheet = null!;
+    SceneObject PictureObject => m_sheet;
     [Authored] Opacity m_fade = null!;
     [Authored] Picture m_picture = null!;
 
@@ -78,7 +79,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     void MoveToLayer(SceneObject layer)
     {
         m_dialogLayer = layer;
-        Object.PutUnder(layer, Engine.Scenes.NewPlace.SameOffset);
+        Object.PutUnder(layer, NewPlace.SameOffset);
         Object.SetLayerOfAll(layer.Layer);
     }
 
@@ -93,10 +94,10 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_shownTime = m_fadeTime = 0;
         MoveToLayer(m_dialogLayer!);
         m_fade.Value = 1;
-        m_sheet.Active = true;
+        PictureObject.Active = true;
         // The picture blocks second taps, but mustn't block the back key, so the back key's manager forgets the
         // picture.
-        AppAndroidBackManager.Release(m_sheet);
+        AppAndroidBackManager.Release(PictureObject);
     }
 
     void Remove()
@@ -104,7 +105,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_capturedTexture?.Dispose();
         m_picture.Texture?.Dispose();
         m_capturedTexture = m_picture.Texture = null;
-        m_sheet.Active = false;
+        PictureObject.Active = false;
     }
 
     protected override void Tick(float step)

@@ -51,7 +51,7 @@ public class UIDialog : Component, IPending
     public Action? FinishIn, FinishOut;
 
     /// <summary>Whether the tutorial darkens the screen itself, so that dialogs needn't.</summary>
-    public static Func<bool>? IsTutorialFilter { get; set; }
+    public static Func<bool>? IsTutorialFilterOn { get; set; }
 
     /// <summary>Whether any dialog stands in front of the screen.</summary>
     public static bool IsAnyOpen => Array.Exists(s_frontLayers, static layer =>
@@ -218,7 +218,7 @@ public class UIDialog : Component, IPending
     // Blocks touches while the dialog comes in or goes out, only once even when it goes out before it has come in.
     void HoldTouches()
     {
-        if (!IsCollider) AppUICollider.BlockTouches();
+        if (!IsMoving) AppUICollider.BlockTouches();
         IsCollider = true;
     }
 
@@ -230,6 +230,6 @@ public class UIDialog : Component, IPending
 
     void enableFilter(bool enable)
     {
-        if (window.filter != null && IsTutorialFilter?.Invoke() == true) window.filter.Active = enable;
+        if (window.filter != null && IsTutorialFilterOn?.Invoke() == true) window.filter.Active = enable;
     }
 }

@@ -15,7 +15,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     public bool IsPress =>
         Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
-            && !AppAndroidBackManager.IsOverlapInList(area);
+            && !AppAndroidBackManager.IsCovered(area);
 
     /// <summary>The only visible button; null when there are several.</summary>
     public CommonDialogButton? OnlyButton =>

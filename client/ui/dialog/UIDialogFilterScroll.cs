@@ -30,5 +30,6 @@ public sealed class UIDialogFilterScroll : UIDialog
     public void SetEnumList(IReadOnlyCollection<Enum> chosenFilters) => Main.SetEnumList(chosenFilters);
 
     /// <summary>The chosen values, row after row.</summary>
+    public List<Enum> ChosenFilters => GetEnumList();
     public List<Enum> GetEnumList() => Main.GetEnumList();
 }

@@ -27,7 +27,7 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(buttonType: UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr,
+            Two(buttonType: UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, // has two buttons
                 pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
@@ -39,7 +39,7 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(buttonType: UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr,
+            Two(buttonType: UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, // has two buttons
                 pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText,
@@ -50,7 +50,7 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
-            Two(buttonType: UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr,
+            Two(buttonType: UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, // has two buttons
                 pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
@@ -66,7 +66,7 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(buttonType: UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr,
+            One(buttonType: UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, // has one button
                 pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
@@ -76,7 +76,7 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(buttonType: UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr,
+            One(buttonType: UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, // has one button
                 pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText,
@@ -89,7 +89,7 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            One(buttonType: UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr,
+            One(buttonType: UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, // has one button
                 pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,

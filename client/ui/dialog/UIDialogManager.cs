@@ -62,7 +62,7 @@ public partial class UIDialogManager : UIDialogManagerBase
             UI_DIALOG_PREFAB_PATH
                 + (size == UIDialog.Window.Large ? "DialogContL_Filter_Scroll" : "DialogContW_Filter_Scroll"),
             UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), text_C: null, callback_C: null, SysString.OK,
-            _ => dialog.Out(_ => finishDel?.Invoke(dialog.GetEnumList())), ui, tagName);
+            _ => dialog.Out(_ => finishDel?.Invoke(dialog.ChosenFilters)), ui, tagName);
         dialog.Init(size, state, tagName);
         return dialog;
     }

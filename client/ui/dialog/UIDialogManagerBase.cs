@@ -155,10 +155,10 @@ public abstract class UIDialogManagerBase
     /// </summary>
     protected static void toggleShareBtn(bool isVisible, UIDialog? uiDialog)
     {
-        if (uiDialog?.button is not { ctrlBtnShare: { } shareControl } bar) return;
+        if (uiDialog?.button is not { ctrlBtnShare: { } shareControl } buttonBar) return;
         shareControl.Object.Active = isVisible;
-        if (!isVisible || bar.btnShare == null) return;
-        TouchEvents.Of(bar.btnShare).Click = _ =>
+        if (!isVisible || buttonBar.btnShare == null) return;
+        TouchEvents.Of(buttonBar.btnShare).Click = _ =>
         {
             toggleShareBtn(isVisible: false, uiDialog);
             toggleLogoSprite(isVisible: true, uiDialog);

@@ -125,7 +125,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         }, updateDel);
     }
 
-    public bool IsPress => FrontCollider.Enabled && !AppAndroidBackManager.IsOverlapInList(Ok.Collider!);
+    public bool IsPress => FrontCollider.Enabled && !AppAndroidBackManager.IsCovered(Ok.Collider!);
 
     public void ForcePress()
     {

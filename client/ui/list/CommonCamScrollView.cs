@@ -10,7 +10,7 @@ public class CommonCamScrollView : AutoHierarchy
 
     /// <summary>The caller's own list. A change there shows the next time that items are filled.</summary>
     protected IReadOnlyList<int> m_REFList = [];
-    IReadOnlyList<int> Numbers => m_REFList;
+    IReadOnlyList<int> ItemNumbers => m_REFList;
     bool m_started;
 
     public bool IsBlank => m_blankText is { Object.ActiveInScene: true };
@@ -45,7 +45,7 @@ public class CommonCamScrollView : AutoHierarchy
     public void ShowIndices(string path, int count, Tag tagName, bool returnsToTop)
     {
         int[] indices = [.. Enumerable.Range(0, count)];
-        if (returnsToTop || Numbers.Count == 0) OnStart(path, indices, tagName);
+        if (returnsToTop || ItemNumbers.Count == 0) OnStart(path, indices, tagName);
         else OnChange(indices);
     }
 
@@ -53,7 +53,7 @@ public class CommonCamScrollView : AutoHierarchy
     public virtual void OnFilter(int? createNum, bool returnsToTop)
     {
         if (!m_started) return;
-        int count = createNum ?? Numbers.Count;
+        int count = createNum ?? ItemNumbers.Count;
         m_camera.OnFilter(count, returnsToTop);
         ShowTextForEmptyList(count == 0);
     }
@@ -61,7 +61,7 @@ public class CommonCamScrollView : AutoHierarchy
     /// <summary>Shows other numbers, while the list stays where it is.</summary>
     public void OnChange(IReadOnlyList<int> list)
     {
-        bool hasSameCount = list.Count == Numbers.Count;
+        bool hasSameCount = list.Count == ItemNumbers.Count;
         m_REFList = list;
         if (!hasSameCount) OnFilter(list.Count, returnsToTop: false);
         OnRefresh();
@@ -78,12 +78,12 @@ public class CommonCamScrollView : AutoHierarchy
     }
 
     protected virtual void insideCallBack(int index, SceneObject item) =>
-        item.Get<CommonCamScrollViewItem>()?.InsideCallBack(Numbers[index]);
+        item.Get<CommonCamScrollViewItem>()?.InsideCallBack(ItemNumbers[index]);
 
     // Called when an item leaves the window. The list may have become shorter since the item was filled.
     protected virtual void outsideCallBack(int index, SceneObject item)
     {
-        if (index < Numbers.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(Numbers[index]);
+        if (index < ItemNumbers.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(ItemNumbers[index]);
     }
 
     void ShowTextForEmptyList(bool isBlank)

@@ -31,7 +31,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     const float DragMomentum = 0.0067f;
 
     /// <summary>How far the camera may be above or below height 0 without springing back there.</summary>
-    const float MinConnectedOffset = 0.001f;
+    const float MinOffsetToSpringBack = 0.001f;
 
     /// <summary>The parent of the items, whose bounds limit the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
@@ -64,6 +64,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     float mScroll;
     bool mPressed, mDragStarted, m_quorelCamera, m_isPlayAnime;
     UIScrollViewCameraBase? m_camera;
+    UIScrollViewCameraBase? OwnList => m_camera;
     Vector2 m_parentLastPos;
     Action? m_onSpringUpdate;
 
@@ -116,7 +117,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     protected override void Shown()
     {
-        if (m_camera != null) SetBounds();
+        if (OwnList != null) SetBounds();
         OnCameraDrag?.Invoke();
     }
 
@@ -161,7 +162,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public Area SetBounds()
     {
-        var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
+        var bounds = OwnList?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
         float endMargin = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
             startMargin = RoomBeforeFirstItem == 0 ? 0 : RoomBeforeFirstItem * rootForBounds!.SceneScale.X;
         return Bounds = new(bounds.X - startMargin, bounds.Y - endMargin,
@@ -206,7 +207,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>How far the camera looks past the items.</summary>
     public Vector3 CalculateConstrainOffset()
     {
-        if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0))
+        if (mCam == null || rootForBounds == null || (OwnList == null && rootForBounds.Children.Count == 0))
             return default;
         var window = mCam.Viewport;
         bool isOffScreen = window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1;
@@ -331,7 +332,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             mScroll = 0;
             OnEndPress?.Invoke();
         }
-        if (AlwaysSpringsBack && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset)
+        if (AlwaysSpringsBack && MathF.Abs(Object.ScenePosition.Y) >= MinOffsetToSpringBack)
             ConstrainToBounds(isImmediate: false);
         Damping.Glide(ref mMomentum, MomentumDamping, realStep);
     }

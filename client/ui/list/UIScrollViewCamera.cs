@@ -143,8 +143,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     protected override void onPageChange(UIScrollViewItem nearItem)
     {
         base.onPageChange(nearItem);
-        if (HasPageDots) changeOnSprite(isInit: false);
-        pageChangeCallBack?.Invoke(m_pageNum_normal);
+        if (HasPageDots) LightPageDot(isFirstTime: false);
+        pageChangeCallBack?.Invoke(OpenPageNumber);
     }
 
     void instantiateRadioButton()
@@ -168,7 +168,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         while (table.Children.Count > pageCount) KeepDotForLater(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
         ArrangeDots();
-        if (pageCount > 0) changeOnSprite(isInit: true);
+        if (pageCount > 0) LightPageDot(isFirstTime: true);
     }
 
     void KeepDotForLater(SceneObject dot)
@@ -191,12 +191,14 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>
     /// Shows which page is open: the lit dot changes places with the dot that stands for this page.
     /// </summary>
-    /// <param name="isInit">Whether the lit dot isn't in the row yet, and replaces the page's dot there.</param>
+    /// <param name="isFirstTime">Whether the lit dot isn't in the row yet, and replaces the page's dot there.</param>
+    void LightPageDot(bool isFirstTime) => changeOnSprite(isFirstTime);
+
     void changeOnSprite(bool isInit)
     {
         var table = m_radioButton!.table!.Object;
         var litDot = m_radioButton.onSprite!;
-        int pageIndex = Math.Clamp(m_pageNum_normal - 1, 0, m_itemList.Count - 1);
+        int pageIndex = Math.Clamp(OpenPageNumber - 1, 0, m_itemList.Count - 1);
         if (isInit)
         {
             litDot.Active = true;

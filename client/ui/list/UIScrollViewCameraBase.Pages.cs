@@ -21,7 +21,7 @@ public abstract partial class UIScrollViewCameraBase
         void JumpOnClick(Arrow arrow, int pageStep) => TouchEvents.Of(arrow.collision!).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            pageJump(m_pageNum_normal + pageStep);
+            pageJump(OpenPageNumber + pageStep);
         };
     }
 
@@ -61,10 +61,10 @@ public abstract partial class UIScrollViewCameraBase
         if (nearestItem == null || nearestItem == m_currentNearItem) return;
         m_currentNearItem = nearestItem;
         onPageChange(nearestItem);
-        setArrow(m_pageNum_normal);
+        setArrow(OpenPageNumber);
     }
 
-    protected virtual void onPageChange(UIScrollViewItem nearItem) => m_pageNum_normal = nearItem.Index;
+    protected virtual void onPageChange(UIScrollViewItem nearItem) => OpenPageNumber = nearItem.Index;
 
     protected void setArrow(int pageNum)
     {
@@ -108,15 +108,15 @@ public abstract partial class UIScrollViewCameraBase
         var position = Object.ScenePosition;
         if (m_isCentering)
         {
-            if (m_pageNum_normal <= m_itemList.Count)
+            if (OpenPageNumber <= m_itemList.Count)
             {
-                var itemPosition = m_itemList[m_pageNum_normal - 1].Object.ScenePosition;
+                var itemPosition = m_itemList[OpenPageNumber - 1].Object.ScenePosition;
                 position = IsSideScroll ? position with { X = itemPosition.X } : position with { Y = itemPosition.Y };
             }
         }
         else if (IsSideScroll)
         {
-            position.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : GetSidePosition(m_pageNum_normal);
+            position.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : GetSidePosition(OpenPageNumber);
             if (!IsRecycling && m_grid is { PerLine: > 0 }) position.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
         else position.Y = GetStartHeight();
@@ -127,7 +127,7 @@ public abstract partial class UIScrollViewCameraBase
     float GetStartHeight()
     {
         if (IsReverse && !IsAllInWindow) return m_allBounds.Y + m_cameraBounds.Y / 2;
-        return IsRecycling ? GetRecycleStart() : getRestoration(m_pageNum_normal);
+        return IsRecycling ? GetRecycleStart() : getRestoration(OpenPageNumber);
     }
 
     /// <summary>

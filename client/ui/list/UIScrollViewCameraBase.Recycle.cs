@@ -149,12 +149,12 @@ public abstract partial class UIScrollViewCameraBase
         {
             // Horizontal lists have one row, or columns of as many items as the template asks for.
             int column = itemIndex / PerLine, placeInColumn = itemIndex % PerLine;
-            float itemHeight = m_grid.PerLine == 0 ? BasisHeight * scale.Y : cellHeight;
+            float itemHeight = m_grid.PerLine == 0 ? FirstItemHeight * scale.Y : cellHeight;
             return AreaAround(
                 origin.X + column * cellWidth, origin.Y - placeInColumn * cellHeight, cellWidth, itemHeight);
         }
         if (m_grid.PerLine == 0)
-            return AreaAround(origin.X, origin.Y - itemIndex * cellHeight, BasisWidth * scale.X, cellHeight);
+            return AreaAround(origin.X, origin.Y - itemIndex * cellHeight, FirstItemWidth * scale.X, cellHeight);
         int row = itemIndex / PerLine, placeInRow = itemIndex % PerLine;
         return AreaAround(origin.X + placeInRow * cellWidth, origin.Y - row * cellHeight, cellWidth, cellHeight);
 
@@ -162,9 +162,9 @@ public abstract partial class UIScrollViewCameraBase
             new(x - width / 2, y - height / 2, width, height);
     }
 
-    Widget? BasisWidget => FirstItem!.Get<UIScrollViewItem>()?.widget ?? FirstItem.Get<Widget>();
-    float BasisWidth => BasisWidget?.Width ?? m_grid!.CellWidth;
-    float BasisHeight => BasisWidget?.Height ?? m_grid!.CellHeight;
+    Widget? FirstItemWidget => FirstItem!.Get<UIScrollViewItem>()?.widget ?? FirstItem.Get<Widget>();
+    float FirstItemWidth => FirstItemWidget?.Width ?? m_grid!.CellWidth;
+    float FirstItemHeight => FirstItemWidget?.Height ?? m_grid!.CellHeight;
 
     /// <summary>
     /// The bounds of all entries, with as much room beside them as the items' touch areas reach over their pictures.
@@ -173,7 +173,7 @@ public abstract partial class UIScrollViewCameraBase
     {
         var scale = m_linkItem.SceneScale;
         float marginX = 0, marginY = 0;
-        if (FirstItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
+        if (FirstItem!.Get<TouchArea>() is { FitsWidget: false } area && FirstItemWidget is { } widget)
         {
             float extraWidth = MathF.Abs(area.Extent.X - widget.Width);
             float extraHeight = MathF.Abs(area.Extent.Y - widget.Height);
@@ -312,7 +312,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Sets the index of the entry at which the list begins after its next refresh from the start.</summary>
     public void OnSetPos(int pageNum)
     {
-        m_pageNum_normal = pageNum;
+        OpenPageNumber = pageNum;
         m_pageNum_racycle = pageNum;
     }
 

@@ -80,7 +80,7 @@ public abstract partial class UIScrollViewCameraBase
     void createItem()
     {
         calcViewNum();
-        if (FirstItem == null) createBasisItem();
+        if (FirstItem == null) CreateFirstItem();
         else FirstItem.PutUnder(m_linkItem, NewPlace.OfParent);
         setupItem(FirstItem!);
         for (int i = 1; i < m_createNum; i++) createInstance();
@@ -95,7 +95,7 @@ public abstract partial class UIScrollViewCameraBase
 
     IEnumerator createRecycleItemAsync()
     {
-        if (FirstItem == null) createBasisItem();
+        if (FirstItem == null) CreateFirstItem();
         else FirstItem.Active = true;
         setupItem(FirstItem!);
         AppLoading.On();
@@ -112,7 +112,7 @@ public abstract partial class UIScrollViewCameraBase
         afterCreateItem();
     }
 
-    void createBasisItem()
+    void CreateFirstItem()
     {
         FirstItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
         m_itemSize = new(FirstItem.Scale.X, FirstItem.Scale.Y);

@@ -8,7 +8,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The window's size in units of the interface.</summary>
     Vector2 m_windowSize;
     float m_startMargin;
-    bool m_hasOldMeasures;
+    bool m_mustMeasureAgain;
 
     /// <summary>
     /// Whether the list was sent to its start while it still had the measures of another window, as happens in a dialog
@@ -29,7 +29,7 @@ public abstract partial class UIScrollViewCameraBase
         RunAfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(),
             edges.Left.To?.Get<UIAnchor>(), edges.Right.To?.Get<UIAnchor>()], () =>
             {
-                edges.Always = false;
+                edges.Always = false; // the widget no longer follows its anchors in each frame
                 edges.Follow();
                 OnStrech();
             }, placesAnchorsOnce: true);
@@ -90,7 +90,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void onResized()
     {
-        m_hasOldMeasures = true;
+        m_mustMeasureAgain = true;
         // A movement that goes on would end where the list was before the change.
         m_draggableCamera.StopCamera();
     }
@@ -103,8 +103,8 @@ public abstract partial class UIScrollViewCameraBase
     // Fits the list to a screen of another shape, once the anchors that hold its window have their places there.
     protected override void AfterTick(float step)
     {
-        if (!m_hasOldMeasures || !m_isCameraBoundsSet) return;
-        m_hasOldMeasures = false;
+        if (!m_mustMeasureAgain || !m_isCameraBoundsSet) return;
+        m_mustMeasureAgain = false;
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.Place();
         m_bottomRight!.Place();

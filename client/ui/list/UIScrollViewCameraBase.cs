@@ -35,6 +35,9 @@ public abstract partial class UIScrollViewCameraBase : Component
     bool IsAllInWindow => m_allBounds.Height < m_cameraBounds.Y;
     protected int m_pageNum_normal = 1;
 
+    /// <summary>The number of the open page, or of the item at the start of the window; 1 for the first.</summary>
+    protected ref int OpenPageNumber => ref m_pageNum_normal;
+
     /// <summary>
     /// Whether the list has moved to the place where it opens. Until then the handlers for items that come into view or
     /// leave it aren't called.
@@ -120,7 +123,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     public void Refresh(bool resetPos)
     {
         ResetPos = resetPos;
-        if (resetPos) m_pageNum_normal = 1;
+        if (resetPos) OpenPageNumber = 1;
         refresh(pageNum: 0);
     }
 
@@ -201,16 +204,16 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// <param name="pageNum">The page to stand at, or 0 for the present one.</param>
     protected virtual void refresh(int pageNum)
     {
-        if (pageNum != 0) m_pageNum_normal = pageNum;
+        if (pageNum != 0) OpenPageNumber = pageNum;
         m_draggableCamera.StopCamera();
         if (!IsRecycling) setItemList();
         m_draggableCamera.SetBounds();
-        m_mustReturnToStart |= ResetPos && m_hasOldMeasures;
+        m_mustReturnToStart |= ResetPos && m_mustMeasureAgain;
         if (ResetPos || (IsReverse && IsAllInWindow)) setCameraPosition();
         else touchCamera();
         if (IsArrow)
         {
-            setArrow(m_pageNum_normal);
+            setArrow(OpenPageNumber);
             m_currentNearItem = nearCameraItem(includesHidden: true);
         }
         // A recycling list would stay empty until it is first moved.

@@ -21,7 +21,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
         // Hidden items keep their places in the list.
         if (m_table != null) m_table.SkipsHidden = false;
         if (m_grid != null) m_grid.SkipsHidden = false;
-        refresh(m_pageNum_normal);
+        refresh(OpenPageNumber);
     }
 
     protected override void Shown()

@@ -158,11 +158,11 @@ public sealed partial class LivingFigure
 
     void ShowFace(float step)
     {
-        if (m_isSingleSheet) return;
+        if (m_hasOnlyOnePicture) return;
         string? faceOfMove = m_faceOfMove.Face;
         var face = faceOfMove != null ? Choreography.Faces.GetValueOrDefault(faceOfMove) : m_faceOfLine;
         string eyes = m_faceOfMove.Eyes ?? face?.Eyes ?? "open", mouth = m_faceOfMove.Mouth ?? face?.Mouth ?? "soft";
-        m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_faceOfMove.Brows ?? face?.Brows ?? "even");
+        m_brows.Name = Parts.GetSpriteName(m_picturePrefix, "brows", m_faceOfMove.Brows ?? face?.Brows ?? "even");
 
         m_eyesShutTime -= step;
         if (IsDue(ref m_blinkDelay, step, minDelay: 2.4f, maxDelay: 5.5f))
@@ -179,8 +179,8 @@ public sealed partial class LivingFigure
         bool areEyesOpen = eyes is not ("closed" or "arc" or "wince");
         string lookDirection = m_faceOfMove.LookDirection ?? m_lookDirection;
         string wantedEyes = areEyesOpen
-            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, lookDirection)
-            : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
+            ? Parts.GetSpriteName(m_picturePrefix, "eyes", eyes, lookDirection)
+            : Parts.GetSpriteName(m_picturePrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
             bool blinksAtChange = m_shownEyes != "" && areEyesOpen;
@@ -189,7 +189,7 @@ public sealed partial class LivingFigure
         }
         bool isBlinking = areEyesOpen && m_eyesShutTime > 0;
         string shutEyes = eyes == "smile" ? "arc" : "closed";
-        m_eyes.Name = isBlinking ? Parts.GetSpriteName(m_sheetPrefix, "eyes", shutEyes) : wantedEyes;
+        m_eyes.Name = isBlinking ? Parts.GetSpriteName(m_picturePrefix, "eyes", shutEyes) : wantedEyes;
 
         m_speechTime += step;
         if (m_isVoicePlaying?.Invoke() is { } isHeard)
@@ -205,21 +205,22 @@ public sealed partial class LivingFigure
             string openMouth = eyes switch { "smile" => "grin", "narrow" => "grimace", _ => "oh" };
             mouth = isBetweenSyllables ? "rest" : openMouth;
         }
-        m_mouth.Name = Parts.GetSpriteName(m_sheetPrefix, "mouth", mouth);
+        m_mouth.Name = Parts.GetSpriteName(m_picturePrefix, "mouth", mouth);
     }
 
     /// <summary>Keeps the names of sprites, so that none is put together anew at every blink.</summary>
     static class Parts
     {
-        static readonly Dictionary<(string SheetPrefix, string Part, string Kind, string LookDirection), string>
+        static readonly Dictionary<(string PicturePrefix, string Part, string Kind, string LookDirection), string>
             s_names = [];
 
-        public static string GetSpriteName(string sheetPrefix, string part, string kind, string lookDirection = "ahead")
+        public static string GetSpriteName(
+            string picturePrefix, string part, string kind, string lookDirection = "ahead")
         {
-            if (s_names.TryGetValue((sheetPrefix, part, kind, lookDirection), out var name)) return name;
-            return s_names[(sheetPrefix, part, kind, lookDirection)] = lookDirection == "ahead"
-                ? $"{sheetPrefix}{part}.{kind}"
-                : $"{sheetPrefix}{part}.{kind}.{lookDirection}";
+            if (s_names.TryGetValue((picturePrefix, part, kind, lookDirection), out var name)) return name;
+            return s_names[(picturePrefix, part, kind, lookDirection)] = lookDirection == "ahead"
+                ? $"{picturePrefix}{part}.{kind}"
+                : $"{picturePrefix}{part}.{kind}.{lookDirection}";
         }
     }
 }

@@ -2,7 +2,7 @@ namespace Quorel.Ui.People;
 
 /// <summary>
 /// A large figure that breathes, blinks, looks about, speaks with a moving mouth and answers to fingers. It is put
-/// together from the sheets of its card, each on its joint; see the pictures called "Live".
+/// together from the pictures of its body's parts, each on its joint; see the pictures called "Live".
 /// </summary>
 public sealed partial class LivingFigure : Component
 {
@@ -39,12 +39,12 @@ public sealed partial class LivingFigure : Component
     const float ChorusScale = 0.66f;
 
     /// <summary>
-    /// The greatest depth of paper edges and shadows, which lie behind the sheets of all figures.
+    /// The greatest depth of paper edges and shadows, which lie behind the pictures of all figures.
     /// </summary>
     const int EdgeDepth = 1;
 
-    /// <summary>How many depths the sheets of one figure take.</summary>
-    const int SheetsPerFigure = 12;
+    /// <summary>How many depths the pictures of one figure take.</summary>
+    const int DepthsPerFigure = 12;
 
     const int LimbCount = (int)Limb.Near + 1;
 
@@ -61,9 +61,9 @@ public sealed partial class LivingFigure : Component
     SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
         m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
-    /// <summary>The only sheet of a figure without neck and arms, which just sways and stretches.</summary>
+    /// <summary>The only picture of a figure without neck and arms, which just sways and stretches.</summary>
     [Authored] SceneObject m_whole = null!;
-    SceneObject OnlySheet => m_whole;
+    SceneObject OnlyPicture => m_whole;
     SceneObject WholeFigure => m_all;
     SceneObject HairBehindHead => m_back;
     SceneObject HairOverClothes => m_over;
@@ -80,15 +80,15 @@ public sealed partial class LivingFigure : Component
 
     bool m_canMoveFarArm, m_canMoveNearArm;
 
-    /// <summary>Whether the figure is drawn on <see cref="OnlySheet"/> alone.</summary>
-    bool m_isSingleSheet;
+    /// <summary>Whether the figure is drawn on <see cref="OnlyPicture"/> alone.</summary>
+    bool m_hasOnlyOnePicture;
 
     /// <summary>
     /// When a card shows a chorus: all its figures but the first, whose moves they follow. The names of each figure's
-    /// sheets begin with the figure's number.
+    /// pictures begin with the figure's number.
     /// </summary>
     LivingFigure[] m_otherChorusFigures = [];
-    string m_sheetPrefix = "";
+    string m_picturePrefix = "";
     Vector2 m_neckPosition;
 
     /// <summary>Whether the figure hasn't been seen yet, so that its first move begins without a transition.</summary>
@@ -110,19 +110,19 @@ public sealed partial class LivingFigure : Component
 
     static LivingBook Choreography => LivingBook.Current;
 
-    /// <summary>Shows a character's figure from its sheets; null shows nobody.</summary>
-    public void Show(Atlas? sheets, int charaId)
+    /// <summary>Shows a character's figure from its pictures; null shows nobody.</summary>
+    public void Show(Atlas? pictures, int charaId)
     {
         m_sprites ??= [.. Object.FindAll<Sprite>()];
-        bool isChorus = sheets?.Find("1/body") != null; // its sheets are numbered by figure
+        bool isChorus = pictures?.Find("1/body") != null; // its pictures are numbered by figure
         if (isChorus && m_otherChorusFigures.Length == 0) m_otherChorusFigures = CreateOtherChorusFigures();
         for (int i = 0; i < m_otherChorusFigures.Length; i++)
         {
             m_otherChorusFigures[i].Object.Active = isChorus;
             int figureNumber = i + 2;
-            if (isChorus) m_otherChorusFigures[i].Show(sheets, charaId: 0, sheetPrefix: $"{figureNumber}/");
+            if (isChorus) m_otherChorusFigures[i].Show(pictures, charaId: 0, picturePrefix: $"{figureNumber}/");
         }
-        Show(sheets, charaId, isChorus ? "1/" : "");
+        Show(pictures, charaId, isChorus ? "1/" : "");
     }
 
     LivingFigure[] CreateOtherChorusFigures()
@@ -141,31 +141,31 @@ public sealed partial class LivingFigure : Component
             otherFigures[i].m_blinkDelay = firstDelay;
             otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = firstDelay;
             otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()];
-            int addedDepth = (i + 1) * SheetsPerFigure;
+            int addedDepth = (i + 1) * DepthsPerFigure;
             foreach (var sprite in otherFigures[i].m_sprites!)
                 if (sprite.Depth > EdgeDepth) sprite.Depth += addedDepth;
         }
         return otherFigures;
     }
 
-    void Show(Atlas? sheets, int charaId, string sheetPrefix)
+    void Show(Atlas? pictures, int charaId, string picturePrefix)
     {
         m_charaId = charaId;
-        m_sheetPrefix = sheetPrefix;
+        m_picturePrefix = picturePrefix;
         foreach (var sprite in m_sprites!)
         {
             string nameWithoutPrefix = sprite.Name[(sprite.Name.IndexOf('/') + 1)..];
-            sprite.Atlas = sheets;
-            sprite.Name = sheetPrefix + nameWithoutPrefix;
+            sprite.Atlas = pictures;
+            sprite.Name = picturePrefix + nameWithoutPrefix;
         }
-        m_isSingleSheet = sheets?.Find("whole") != null;
-        OnlySheet.Active = m_isSingleSheet;
-        m_upper.Active = m_body.Active = !m_isSingleSheet;
-        var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, UsualNeckHeight);
+        m_hasOnlyOnePicture = pictures?.Find("whole") != null;
+        OnlyPicture.Active = m_hasOnlyOnePicture;
+        m_upper.Active = m_body.Active = !m_hasOnlyOnePicture;
+        var neck = FindJoint(pictures, picturePrefix + "at.neck") ?? new(0, UsualNeckHeight);
         foreach (var joint in (SceneObject[])[m_head, HairBehindHead, HairOverClothes]) SetPivot(joint, neck);
-        foreach (var sheet in (SceneObject[])[m_body, WornThing, OnlySheet]) SetPivot(sheet, joint: default);
-        var farShoulder = FindJoint(sheets, sheetPrefix + "at.far");
-        var nearShoulder = FindJoint(sheets, sheetPrefix + "at.near");
+        foreach (var picture in (SceneObject[])[m_body, WornThing, OnlyPicture]) SetPivot(picture, joint: default);
+        var farShoulder = FindJoint(pictures, picturePrefix + "at.far");
+        var nearShoulder = FindJoint(pictures, picturePrefix + "at.near");
         SetPivot(FarArm, farShoulder ?? neck);
         SetPivot(NearArm, nearShoulder ?? neck);
         m_canMoveFarArm = farShoulder != null;
@@ -178,23 +178,23 @@ public sealed partial class LivingFigure : Component
         UpdatePose(step: 0);
     }
 
-    bool IsInChorus => m_sheetPrefix != "";
+    bool IsInChorus => m_picturePrefix != "";
 
     /// <summary>The figures of a chorus that do the same as this one.</summary>
     ReadOnlySpan<LivingFigure> ChorusFollowers => IsInChorus ? m_otherChorusFigures : [];
 
     /// <summary>
-    /// Moves a limb's origin to its joint, so that its sheets turn around the joint but stay where they are. The shadow
-    /// falls to the right.
+    /// Moves a limb's origin to its joint, so that its pictures turn around the joint but stay where they are. The
+    /// shadow falls to the right.
     /// </summary>
     static void SetPivot(SceneObject limb, Vector2 joint)
     {
         limb.Position = new(joint, 0);
-        var sheetPosition = new Vector3(-joint.X, Height / 2 - joint.Y, 0);
-        foreach (var sheet in limb.FindAll<Sprite>())
+        var picturePosition = new Vector3(-joint.X, Height / 2 - joint.Y, 0);
+        foreach (var picture in limb.FindAll<Sprite>())
         {
-            bool isShadow = sheet.Object.Name == "Shade";
-            sheet.Object.Position = sheetPosition + (isShadow ? s_shadowOffset : default);
+            bool isShadow = picture.Object.Name == "Shade";
+            picture.Object.Position = picturePosition + (isShadow ? s_shadowOffset : default);
         }
     }
 
@@ -202,9 +202,9 @@ public sealed partial class LivingFigure : Component
     /// A joint's place from the middle of the picture's lower edge, in units; null when the drawing hasn't got that
     /// joint.
     /// </summary>
-    static Vector2? FindJoint(Atlas? sheets, string name)
+    static Vector2? FindJoint(Atlas? pictures, string name)
     {
-        if (sheets?.Find(name) is not { } jointMark) return null;
+        if (pictures?.Find(name) is not { } jointMark) return null;
         // The joint is in the middle of a small sprite, whose empty border reaches to the edges of the whole drawing.
         var drawingSize = jointMark.SizeWithoutPad;
         float xFromMiddle = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
@@ -291,7 +291,7 @@ public sealed partial class LivingFigure : Component
         }
         Span<float> pose = stackalloc float[LimbCount];
         ComputePose(pose);
-        if (m_isSingleSheet) ApplySingleSheetPose(pose);
+        if (m_hasOnlyOnePicture) ApplyPoseToOnlyPicture(pose);
         else ApplyPose(pose);
     }
 
@@ -336,14 +336,14 @@ public sealed partial class LivingFigure : Component
         if (m_canMoveNearArm) NearArm.RotationDegrees = new(0, 0, pose[(int)Limb.Near]);
     }
 
-    void ApplySingleSheetPose(Span<float> pose)
+    void ApplyPoseToOnlyPicture(Span<float> pose)
     {
         // The whole figure turns a little where others turn their heads, and stretches where others raise them.
         float headTurn = pose[(int)Limb.Head];
         pose[(int)Limb.Turn] += headTurn / 4;
         PlaceFigure(WholeFigure, pose, footX: 0);
         float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
-        OnlySheet.Scale = new(1, 1 + rise / Height, 1);
+        OnlyPicture.Scale = new(1, 1 + rise / Height, 1);
     }
 
     /// <param name="footX">The horizontal place of the foot, around which the figure turns.</param>

@@ -11,7 +11,7 @@ public sealed class LivingPair : Component
 
     [Authored] LivingFigure[] m_figure = [];
     int m_shownFigureIndex;
-    Atlas? m_sheets;
+    Atlas? m_pictures;
 
     /// <summary>The one of the two figures that is shown now.</summary>
     public LivingFigure Figure => m_figure[m_shownFigureIndex];
@@ -22,17 +22,17 @@ public sealed class LivingPair : Component
     }
 
     /// <summary>Shows a figure at once, without a move; null shows nobody.</summary>
-    public void Show(Atlas? sheets, int charaId)
+    public void Show(Atlas? pictures, int charaId)
     {
-        m_sheets = sheets;
-        Figure.Show(sheets, charaId);
-        Figure.Object.Active = sheets != null;
+        m_pictures = pictures;
+        Figure.Show(pictures, charaId);
+        Figure.Object.Active = pictures != null;
     }
 
     /// <summary>Replaces the figure with another one. When both are the same, the figure only hops.</summary>
-    public void Change(Atlas? sheets, int charaId, Action? onEntered)
+    public void Change(Atlas? pictures, int charaId, Action? onEntered)
     {
-        if (Figure.Object.Active && sheets == m_sheets)
+        if (Figure.Object.Active && pictures == m_pictures)
         {
             Figure.Play(LivingFigure.Hop, onEntered);
             return;
@@ -40,11 +40,11 @@ public sealed class LivingPair : Component
         var leavingFigure = Figure;
         int otherFigureIndex = 1 - m_shownFigureIndex;
         m_shownFigureIndex = otherFigureIndex;
-        Show(sheets, charaId);
+        Show(pictures, charaId);
         leavingFigure.Depth = LivingFigure.BackDepth;
         Figure.Depth = LivingFigure.FrontDepth;
         if (leavingFigure.Object.Active) leavingFigure.Play("leave", () => leavingFigure.Object.Active = false);
-        if (sheets == null) onEntered?.Invoke();
+        if (pictures == null) onEntered?.Invoke();
         else Figure.Play("enter", onEntered, delay: EnterDelay);
     }
 }

@@ -19,7 +19,7 @@ public sealed class Carousel : Component
     float m_frontPosition;
 
     /// <summary>The part of a notch by which the wheel has turned.</summary>
-    float m_turnedNotches;
+    float m_wheelNotches;
 
     /// <summary>Whether a finger lies on the ring.</summary>
     public bool IsHeld { get; private set; }
@@ -75,9 +75,9 @@ public sealed class Carousel : Component
             bool isInScrollableList = area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true };
             if (m_pages.Count < 2 || isInScrollableList) return;
             // Touchpads turn by parts of a notch.
-            m_turnedNotches -= delta;
-            int wholeNotches = (int)m_turnedNotches % m_pages.Count;
-            m_turnedNotches -= (int)m_turnedNotches;
+            m_wheelNotches -= delta;
+            int wholeNotches = (int)m_wheelNotches % m_pages.Count;
+            m_wheelNotches -= (int)m_wheelNotches;
             if (wholeNotches != 0) Turn(wholeNotches);
         };
     }

@@ -11,12 +11,12 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// <summary>The value as a number, for gauges that are too short to tell it.</summary>
     [Authored] Label? m_points;
 
-    /// <summary>Fills the gauges one after the other, of which each stands for <paramref name="scale"/>.</summary>
+    /// <summary>Fills the gauges one after the other.</summary>
     /// <param name="value_max">Decides how many gauges are shown.</param>
-    public void Set(int value, int value_max, float scale)
+    public void Set(int value, int value_max, float valuePerGauge)
     {
-        int shownGaugeCount = (int)scale == 0 ? 0 : value_max / (int)scale;
-        float filledGaugeCount = value / scale;
+        int shownGaugeCount = (int)valuePerGauge == 0 ? 0 : value_max / (int)valuePerGauge;
+        float filledGaugeCount = value / valuePerGauge;
         foreach (var gauge in m_gauges)
         {
             gauge.SetBase(enable: gauge.Number <= shownGaugeCount);
@@ -31,7 +31,7 @@ public sealed class CommonCardGauges : AutoHierarchy
         if (m_points != null) m_points.Text = NumberText.Of(intimacy);
     }
 
-    public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, scale: 1);
+    public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, valuePerGauge: 1);
 
     /// <param name="lastFullGauge">Gauges up to this one, from 1, are full; the next is filled in part.</param>
     public void SetTraining(int lastFullGauge, float fillAmount)

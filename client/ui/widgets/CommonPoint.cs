@@ -80,7 +80,7 @@ public sealed class CommonPoint : Component
     public IEnumerator PointEffect(AppCueSheet? playSe, string cueName,
         bool repeatsSound, long getPoint, long nowPoint, long afterPoint)
     {
-        IsPointEffect = true;
+        IsPointEffect = true; // the points are being counted
         for (float waitedTime = 0; waitedTime < StartDelay; waitedTime += AppTime.deltaTime) yield return null;
         if (nowPoint != afterPoint)
         {
@@ -99,6 +99,6 @@ public sealed class CommonPoint : Component
             if (!repeatsSound) playSe?.forceStop(cueName);
         }
         SetColorContainer(AddedColorIndex);
-        IsPointEffect = false;
+        IsPointEffect = false; // the points have been counted
     }
 }

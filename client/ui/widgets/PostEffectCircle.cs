@@ -10,6 +10,7 @@ public abstract class PostEffectCircle : Component
 
     /// <summary>How many frames the hole takes to open or close.</summary>
     [Authored] public int Frame = 30;
+    ref int FrameCount => ref Frame;
     [Authored] public SceneObject CircleCenter = null!;
 
     /// <summary>The camera that sees <see cref="CircleCenter"/>.</summary>
@@ -51,11 +52,11 @@ public abstract class PostEffectCircle : Component
         m_circleCenter = offsetFromMiddle + screenMiddle;
         var farthestCorner = Vector2.Abs(offsetFromMiddle) + screenSides / 2;
         float maxSquaredRadius = farthestCorner.LengthSquared();
-        bool beginsClosed = m_isOpening && Frame >= 1;
+        bool beginsClosed = m_isOpening && FrameCount >= 1;
         m_squaredRadius = beginsClosed ? 0 : maxSquaredRadius;
         m_frameCnt = 0;
-        Frame = Math.Max(Frame, 1);
-        m_deltaPerFrame = (m_isOpening ? maxSquaredRadius : -maxSquaredRadius) / Frame;
+        FrameCount = Math.Max(FrameCount, 1);
+        m_deltaPerFrame = (m_isOpening ? maxSquaredRadius : -maxSquaredRadius) / FrameCount;
         Show();
     }
 
@@ -63,7 +64,7 @@ public abstract class PostEffectCircle : Component
     {
         m_squaredRadius += m_deltaPerFrame;
         Show();
-        bool isLastFrame = ++m_frameCnt == Frame;
+        bool isLastFrame = ++m_frameCnt == FrameCount;
         if (isLastFrame) Enabled = false;
     }
 

@@ -35,7 +35,7 @@ public sealed class UprightPart : WindowFit
         get => m_way;
         set => m_way = value;
     }
-    public float UprightNearness
+    public float UprightShiftToCamera
     {
         get => m_nearer;
         set => m_nearer = value;
@@ -79,7 +79,7 @@ public sealed class UprightPart : WindowFit
         bool wasUpright = IsAtUprightPlace, isUpright = height > MinUprightHeight;
         if (isUpright == wasUpright) return;
         IsAtUprightPlace = isUpright;
-        var uprightOffset = new Vector3(UprightOffset, -UprightNearness);
+        var uprightOffset = new Vector3(UprightOffset, -UprightShiftToCamera);
         if (uprightOffset != default) Object.Position += isUpright ? uprightOffset : -uprightOffset;
         if (UprightScale != 1)
         {

@@ -65,7 +65,8 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonTitleBar", WriteTitleBar);
 
         AddBackground(book, "Prefab/3D/Mypage/Mypage_Bg");
-        book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => AddSceneryLayers(t.Group("Ground").Add<LandingGround>()));
+        book.Add("Prefab/3D/Event/Event_Vote_Bg",
+            static t => AddSceneryLayers(t.Group("Ground").Add<LandingStageLift>()));
         book.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
             book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", w: 1680, h: 945));

@@ -59,7 +59,7 @@ public sealed class CutsceneTemplates : ITemplates
             .Label("NarrationLabelFxText", "",
                 Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 5), 0, 226, w: 900, h: 40)
             .UprightSize(w: 720, h: 70)
-            .Add<LetterShow>(static letters => letters.MovesItself = false); // the cut-scene shows them one by one
+            .Add<LetterByLetter>(static letters => letters.MovesItself = false); // the cut-scene shows them one by one
     }
 
     static void WriteSongWords(TemplateMaker t)

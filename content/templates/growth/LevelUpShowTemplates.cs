@@ -295,11 +295,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
     const int ExtraUprightRows = 2, RowHeight = 116;
 
-    static void PlaceFloor(GroundFit fit) => (fit.m_width, fit.VisibleDepth) = (700, ExtraUprightRows * RowHeight);
+    static void PlaceFloor(FloorFit fit) => (fit.m_width, fit.VisibleDepth) = (700, ExtraUprightRows * RowHeight);
 
     static void WriteQuay(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(PlaceFloor);
+        t.Add<MemberStagingLevelUpBg>().Add<FloorFit>(PlaceFloor);
         StagingTemplates.AddScenery(t, "Place", "home-spring-night");
         var lamps = t.Layer("Line", depth: 2).Group("CtrlLamps").Animate(s_lampStates);
         lamps.Sprite("Cable", "Lamp_Line", 0, 128, w: LampDistance * LampCount)
@@ -326,7 +326,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteActor(TemplateMaker t)
     {
-        t.Add<Main>().Add<GroundFit>(PlaceFloor);
+        t.Add<Main>().Add<FloorFit>(PlaceFloor);
         var walkers = t.Group("CtrlAll").Animate(s_walkerStates);
         walkers.Group("Actor").Group("CtrlWalk").Animate(s_actorSteps)
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
@@ -345,7 +345,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteCards(TemplateMaker t, int groupIndex)
     {
-        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(PlaceFloor)
+        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<FloorFit>(PlaceFloor)
             .Animate(CreateFlight(groupIndex));
         var sheets = t.Group("CtrlCardSheet").Animate(s_sheetStates);
         for (int i = 1; i <= MemberStagingLevelUpCard.MaxCardsInGroup; i++)
@@ -360,7 +360,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteExcellent(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(PlaceFloor);
+        t.Add<MemberStagingLevelUpExcellent>().Add<FloorFit>(PlaceFloor);
         var praise = t.Group("CtrlExcellent").Animate(s_praiseStates);
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
@@ -388,7 +388,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteSkillUp(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(PlaceFloor);
+        t.Add<MemberStagingLevelUpSkillUp>().Add<FloorFit>(PlaceFloor);
         var crab = t.Layer("Wall", depth: 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
             .Animate(s_skillUpStates);
         crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Colour.Parse("A8743C"));
@@ -399,7 +399,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void WriteSuccess(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(PlaceFloor);
+        t.Add<MemberStagingLevelUpSuccess>().Add<FloorFit>(PlaceFloor);
         var ribbon = t.Layer("Words", depth: 14).Group("CtrlSuccess", -60, -150).Animate(s_successStates);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);

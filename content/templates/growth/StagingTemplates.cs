@@ -187,7 +187,7 @@ public sealed class StagingTemplates : ITemplates
 
     static void WriteBloom(TemplateMaker t)
     {
-        t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640); // always seen
+        t.Add<MemberStagingEvolutionMain>().Add<FloorFit>(static fit => fit.m_width = 640); // always seen
         AddScenery(t, "PlaceBefore", "home-spring-night");
         var bloomShow = t.Group("CtrlStagingEvolutin").Animate(s_bloomStates);
         bloomShow.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
@@ -250,7 +250,7 @@ public sealed class StagingTemplates : ITemplates
 
     static void WriteTraining(TemplateMaker t)
     {
-        t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700); // always seen
+        t.Add<MemberStagingParamUpMain>().Add<FloorFit>(static fit => fit.m_width = 700); // always seen
         AddScenery(t, "Place", "rehearsal");
         var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Animate(s_doorStates);
         var wall = doorScene.Layer("Wall", depth: 2);

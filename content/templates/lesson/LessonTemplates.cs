@@ -123,7 +123,7 @@ public sealed class LessonTemplates : ITemplates
 
     static void WritePlace(TemplateMaker t)
     {
-        var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.CoveredWidth).Group("Room")
+        var room = t.Group("Place").Add<FloorFit>(static fit => fit.PaintedWidth = Scenery.CoveredWidth).Group("Room")
             .Add<LessonRoom>();
         var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.m_wallEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");

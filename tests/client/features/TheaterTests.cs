@@ -86,7 +86,7 @@ public sealed class TheaterTests
 
         static string GetNarration()
         {
-            LetterShow narration = Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText;
+            LetterByLetter narration = Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText;
             return narration.Object.Get<Label>()!.Text;
         }
     }

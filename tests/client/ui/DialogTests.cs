@@ -243,9 +243,9 @@ public sealed class DialogTests
             Assert.False(game.HasQuit);
             AppAndroidBackManager.InAppKillDialog();
             game.Until(() => game.Sees("Leave the game?"));
-            Assert.False(AppAndroidBackManager.CanInDialog()); // no second question
+            Assert.False(AppAndroidBackManager.CanOpenDialog()); // no second question
             game.Tap(answer);
-            game.Until(() => game.HasQuit || AppAndroidBackManager.CanInDialog());
+            game.Until(() => game.HasQuit || AppAndroidBackManager.CanOpenDialog());
         }
         Assert.True(game.HasQuit);
     }

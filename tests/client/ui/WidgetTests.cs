@@ -192,7 +192,7 @@ public sealed class WidgetTests : IDisposable
     {
         public Action Pressed = () => { };
         public bool IsPress =>
-            Object.FindFirst<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
+            Object.FindFirst<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsCovered(area);
         public void ForcePress() => Pressed();
         public bool HasButton(string? caption) => false;
     }

@@ -48,10 +48,11 @@ public sealed partial class AdvancedDialogBox
         buttonObject.Add<PressMotion>().Face = buttonObject;
         buttonObject.Add<ButtonAction>();
         buttonObject.Active = m_dialogBoxSettingParam.ShowBtnsName?.Contains(button.Name) ?? false;
-        if (button.TagInfo is { } tag && MakeSprite(tag, buttonObject, button.Name + "ボタンのタグ") is { } tagObject)
+        if (button.TagInfo is { } spriteInfo
+            && MakeSprite(spriteInfo, buttonObject, button.Name + "ボタンのタグ") is { } spriteOnButton)
         {
-            tagObject.Name = "Tag";
-            tagObject.Get<Sprite>()!.Depth = button.Depth + 1;
+            spriteOnButton.Name = "Tag";
+            spriteOnButton.Get<Sprite>()!.Depth = button.Depth + 1;
         }
     }
 

@@ -4,25 +4,25 @@ namespace TesselLib;
 public sealed class DialogDragScroll : Component, ITouchReceiver
 {
     public DialogScrollView? View;
-    float m_fingerHeight;
+    float m_fingerY;
 
-    public void OnPress(bool down) => m_fingerHeight = FingerHeight;
+    public void OnPress(bool down) => m_fingerY = FingerY;
 
     public void OnDrag(Vector2 way)
     {
         if (!IsActive || View == null) return;
-        float oldHeight = m_fingerHeight;
-        m_fingerHeight = FingerHeight;
-        View.Move(upDistance: m_fingerHeight - oldHeight);
+        float oldHeight = m_fingerY;
+        m_fingerY = FingerY;
+        View.Move(upDistance: m_fingerY - oldHeight);
     }
 
     /// <summary>The height of the finger, in the view's units.</summary>
-    float FingerHeight
+    float FingerY
     {
         get
         {
             if (View == null || TouchSystem.Instance.CurrentFinger is not { Camera: { } camera } finger)
-                return m_fingerHeight;
+                return m_fingerY;
             var scenePoint = camera.ScreenToScene(new(finger.Position, 0));
             return View.Object.FromScenePoint(scenePoint).Y;
         }

@@ -64,7 +64,7 @@ public sealed class Spinner : Component
             var sprite = new SceneObject("Sprite", pivot) { Position = new(0, Radius, 0) }.Add<Sprite>();
             sprite.Atlas = Atlas;
             sprite.Name = SpriteName;
-            (sprite.Width, sprite.Height) = (OneWidth, OneHeight);
+            (sprite.Width, sprite.Height) = (OneWidth, OneHeight); // the size of each sprite
             sprite.Depth = Depth;
             m_greyLevels[i] = ColorUpper - (ColorUpper - ColorLower) / Count * i;
             m_spriteAry.Add((sprite, pivot));

@@ -15,7 +15,7 @@ public sealed class SqliteAccessor
     public SqliteAccessor(string dbName, string filepath)
     {
         pathDB = Path.Combine(filepath, dbName);
-        Executable = File.Exists(pathDB);
+        Executable = File.Exists(pathDB); // whether there is a file to read
     }
 
     public string pathDB { get; }

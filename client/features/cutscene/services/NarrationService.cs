@@ -19,7 +19,7 @@ public sealed class FNarrationData
 public sealed class NarrationScript : Component
 {
     [Authored] public Animator? ctrlNarrationAnimator;
-    [Authored] public LetterShow NarrationLabelFxText = null!;
+    [Authored] public LetterByLetter NarrationLabelFxText = null!;
 
     public void Pause() => NarrationLabelFxText.Pause();
     public void Resume() => NarrationLabelFxText.Resume();

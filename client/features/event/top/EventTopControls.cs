@@ -39,7 +39,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         m_cueSheet?.playVoice(cue);
         m_balloon.Active = true;
         m_labelText.Text = words;
-        m_labelText.Object.GetOrAdd<LetterShow>().Play();
+        m_labelText.Object.GetOrAdd<LetterByLetter>().Play();
         m_speechEndTime = Time.Now + MinSpeechDuration + words.Length * DurationPerLetter;
     }
 

@@ -24,7 +24,7 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
     public void Open()
     {
         In(finishDel: null, thenAllowsTouches: true);
-        m_labelMsg.Object.GetOrAdd<LetterShow>().Play();
+        m_labelMsg.Object.GetOrAdd<LetterByLetter>().Play();
     }
 
     void Close() => Out(() => Object.Active = false, thenAllowsTouches: true);

@@ -92,7 +92,7 @@ public sealed class EventVoteCutin : Component
         m_soundRoutine = null;
         m_sounds.PlayVoice();
         m_msgLabel.Text = Scene.StringData!.EventVoteCutinMsg;
-        m_msgLabel.Object.GetOrAdd<LetterShow>().Play();
+        m_msgLabel.Object.GetOrAdd<LetterByLetter>().Play();
     }
 
     /// <param name="speaksNow">Whether the candidate speaks at once, because the player has tapped.</param>

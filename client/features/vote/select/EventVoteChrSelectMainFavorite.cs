@@ -37,7 +37,7 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
     {
         StopVoice();
         m_voice?.playVoice(m_favorite.voiceCueName);
-        m_text.Object.GetOrAdd<LetterShow>().Play();
+        m_text.Object.GetOrAdd<LetterByLetter>().Play();
     }
 
     public void StopVoice() => m_voice?.stop();

@@ -4,7 +4,7 @@ namespace Quorel.Engine.Touching;
 /// Notices when the player taps quickly in one spot. Such taps are meant for the object that lay there at first, not
 /// for one that appears meanwhile. A key that is hit again and again counts as taps, too.
 /// </summary>
-public sealed class TapRhythm
+public sealed class QuickTapGuard
 {
     /// <summary>
     /// The most seconds from one quick tap to the next. A player who has seen that nothing happened takes longer.

@@ -4,7 +4,7 @@ namespace Quorel.Ui.Widgets;
 /// Fits a painted place in which somebody stands. Its ground stays at the window's lower edge, and the place grows
 /// until it fills high windows.
 /// </summary>
-public sealed class GroundFit : WindowFit
+public sealed class FloorFit : WindowFit
 {
     /// <summary>The height of the painted place that is seen above a window's lower edge, in units.</summary>
     const float PaintedHeight = 856;
@@ -28,13 +28,13 @@ public sealed class GroundFit : WindowFit
     /// when they go on without end.
     /// </summary>
     [Authored] public float m_widest;
+    public float PaintedWidth { get => m_widest; set => m_widest = value; }
 
     protected override void Fit(float width, float height)
     {
         float scaleToFillHeight = height / PaintedHeight, maxScale = width / Math.Max(1, m_width);
         float scale = Math.Max(1, Math.Min(scaleToFillHeight, maxScale));
-        float paintedWidth = m_widest;
-        if (paintedWidth > 0) scale = Math.Max(scale, width / paintedWidth);
+        if (PaintedWidth > 0) scale = Math.Max(scale, width / PaintedWidth);
         float visibleDepthBelowGround = height > MinUprightHeight ? VisibleDepth : 0;
         Object.Scale = new(scale, scale, 1);
         float middleAboveWindowEdge = (UiRoot.DesignHeight / 2 + visibleDepthBelowGround) * scale;

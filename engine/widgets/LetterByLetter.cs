@@ -1,7 +1,7 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>Shows the letters of its object's label one after another.</summary>
-public sealed class LetterShow : Component
+public sealed class LetterByLetter : Component
 {
     float m_shownLetterCount = float.PositiveInfinity;
 

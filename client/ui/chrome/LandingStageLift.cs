@@ -4,7 +4,7 @@ namespace Quorel.Ui.Chrome;
 /// Raises the painted landing stage on the page of the vote in wide windows, so that a ticket hides the stage's sign,
 /// which would otherwise show in the gap below the ticket.
 /// </summary>
-public sealed class LandingGround : WindowFit
+public sealed class LandingStageLift : WindowFit
 {
     /// <summary>The height of the interface below which a window counts as wide.</summary>
     const float WideMaxHeight = 700;
