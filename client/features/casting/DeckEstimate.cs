@@ -35,7 +35,7 @@ public static class DeckEstimate
         double[] cardValues = [.. cards.Select(card => GetCardValue(basicInfo.attrType, card, boostingShow: info)),
             GetCardValue(basicInfo.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostingShow: info)];
         double linkFactor = deck.skillLinlList.Aggregate(1.0,
-            (product, link) => product * FactorOf(link, basicInfo.attrType));
+            (product, linkSkill) => product * FactorOf(linkSkill, basicInfo.attrType));
         double supportValue = deck.supporCardtList.Sum(cardNo =>
             GetCardValue(basicInfo.attrType, GetCardObject(cardNo)!, boostingShow: null));
         if (basicInfo.IsEventEtude)
@@ -120,11 +120,11 @@ public static class DeckEstimate
         _ => 0,
     };
 
-    public static double FactorOf(SkillParamator link, Sys.AttrType attribute) => attribute switch
+    public static double FactorOf(SkillParamator linkSkill, Sys.AttrType attribute) => attribute switch
     {
-        Sys.AttrType.Comedy => link.comedy,
-        Sys.AttrType.Action => link.action,
-        Sys.AttrType.Serious => link.serious,
+        Sys.AttrType.Comedy => linkSkill.comedy,
+        Sys.AttrType.Action => linkSkill.action,
+        Sys.AttrType.Serious => linkSkill.serious,
         _ => 0,
     };
 
@@ -144,7 +144,9 @@ public static class DeckEstimate
     /// <summary>The strongest link skills of these cards. In a camp, the event's own link skills come first.</summary>
     static List<SkillParamator> FindLinkSkills(DigestData.Info info, List<int> cardIds, Skills skills) =>
         [.. GetLinkSkillParamator(cardIds, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
-            info.BasicInfo.programId).Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
-            .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event)
-            .ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType)).Take(ShowEstimate.LinkSkillCount)];
+            info.BasicInfo.programId).Where(linkSkill => FactorOf(linkSkill, info.BasicInfo.attrType) > 0)
+            .OrderByDescending(linkSkill =>
+                info.BasicInfo.IsEventCamp && linkSkill.linkSkillType == LinkSkillType.Event)
+            .ThenByDescending(linkSkill => FactorOf(linkSkill, info.BasicInfo.attrType))
+            .Take(ShowEstimate.LinkSkillCount)];
 }

@@ -55,8 +55,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void apiDigest()
     {
         long?[] eventLinkSkillIds = [.. Data.Deck.skillLinlList
-            .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
-            .Select(static link => (long?)link.skillLinkId)];
+            .Where(static linkSkill => linkSkill.linkSkillType == SysUser.LinkSkillType.Event)
+            .Select(static linkSkill => (long?)linkSkill.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.IsCampMember ? null : Choice.GuestPlayerId,
             Guest.cardId, eventLinkSkillIds.Length == 0 ? null : eventLinkSkillIds,

@@ -11,11 +11,11 @@ public static class DigestUnitSelDialogManager
 
     static DigestData.Info Data => AppSceneDigest.Instance!.data;
 
-    public static void InLinkSkill(List<SkillParamator> links)
+    public static void InLinkSkill(List<SkillParamator> linkSkills)
     {
         var dialog = UIDialogManager.CreateLinkSkill(finishDel: null, App.UI.Front, TagName);
         dialog.FinishOut += dialog.Object.Discard;
-        dialog.In(links);
+        dialog.In(linkSkills);
     }
 
     public static void InAppDialogRewardStatus()

@@ -66,7 +66,7 @@ public sealed class MypageSubBanner : MypageBannerBase
 
     static ulong ScreenIdOf(MMypageBannerObject banner)
     {
-        if (banner.transition_link is { } link) return (ulong)link;
+        if (banner.transition_link is { } screenId) return (ulong)screenId;
         return ulong.TryParse(FindValue(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
     }
 

@@ -18,7 +18,7 @@ public class EventTopLabelEvActing : CommonLabelObject
     public void SetLabelDigest(DateTime end, Action onEnded)
     {
         string format = SysString.GetEvent(Countdown) ?? "{0}";
-        TimeLeft.Show(m_label!, end, left => string.Format(format, FormatTimeLeft(left)), onEnded);
+        TimeLeft.Show(m_label!, end, timeLeft => string.Format(format, FormatTimeLeft(timeLeft)), onEnded);
     }
 
     /// <summary>

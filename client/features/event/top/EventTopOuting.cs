@@ -196,7 +196,7 @@ public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
 {
     public void SetActLimitTime(DateTime limit, Action onEnded) =>
         TimeLeft.Show(m_label!, limit,
-            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.FormatTimeLeft(left)), onEnded);
+            static timeLeft => Ev_InfoSet08.Text(EventTopLabelEvActing.FormatTimeLeft(timeLeft)), onEnded);
 }
 
 /// <summary>The sign of the troupe that waits at a spot.</summary>
