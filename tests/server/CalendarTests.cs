@@ -65,7 +65,7 @@ public sealed class CalendarTests
                     $"page {eventRow.event_id}", Calls.MypageEventmypage, new() { event_id = eventRow.event_id });
                 if (eventRow.event_type == (int)Sys.EventType.Etude)
                     await AddAnswer($"capsules {eventRow.event_id}", Calls.ScoutPebbpon,
-                        new() { event_id = eventRow.event_id, pebbpon_type = 1 });
+                        new() { event_id = eventRow.event_id, pebbpon_type = (int)Sys.PebbponType.BoxA });
             }
             if (currentTime >= ServerDate.Read(eventRow.event_ed_date!)) continue;
             if (eventRow.event_type == (int)Sys.EventType.Vote)

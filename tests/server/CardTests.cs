@@ -141,12 +141,12 @@ public sealed class CardTests
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
+        const int nobody = -1;
         answer = await client.Get(Calls.DeckLesson,
-            new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
+            new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = nobody, card_no_3 = nobody }] });
         Assert.Equal(6, answer.u_deck_lesson![2].card_no_1);
         Assert.Null(answer.u_deck_lesson[2].card_no_2);
         Assert.Null(answer.u_deck_lesson[2].card_no_3);
-        const int nobody = -1;
         var favorites = await client.Get(Calls.DeckFavorite,
             new()
             {
@@ -159,10 +159,11 @@ public sealed class CardTests
         Assert.Equal(nobody, favorites.u_deck_favorite![0].card_no_1);
         Assert.Equal(7, favorites.u_deck_favorite[0].card_no_2);
         Assert.Null(favorites.u_deck_favorite[0].card_no_3);
+        const int lessonDeckType = 1;
         Assert.Equal((int)enStatusCode.ContainedNgword,
             (await client.Ask(Calls.DeckNamechange,
-                new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
+                new() { deck_type = lessonDeckType, deck_no = 3, deck_name = "Idiots" })).status_code);
         Assert.Equal("Early", (await client.Get(Calls.DeckNamechange,
-            new() { deck_type = 1, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
+            new() { deck_type = lessonDeckType, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
     }
 }

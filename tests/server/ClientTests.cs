@@ -109,7 +109,8 @@ public sealed class ClientTests : IDisposable
             Call(done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done), comparesPlayers: false);
             hash = Store.LessonResume!.body!.hash!;
         }
-        Call(done => SysRequestLesson.End(programId: 1, lessonId: 1, hash, lessonCount: 11, done));
+        const int countAfterTenTurns = 11;
+        Call(done => SysRequestLesson.End(programId: 1, lessonId: 1, hash, countAfterTenTurns, done));
         Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 1, useDeckNo: 1, done));
 
         var cards = UserData.u_card!;
@@ -165,7 +166,8 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestEtude.Retire(EventIds.Duels, duel, done));
         Call(done => SysRequestEventTop.Event(EventIds.Duels, done));
         Call(done => SysRequestEventRanking.EventRanking(EventIds.Duels, pageNo: 0, done));
-        Call(done => SysRequestScout.Pebbpon(EventIds.Duels, pebbponType: 1, consumeType: 2, done));
+        const int payForMany = 2;
+        Call(done => SysRequestScout.Pebbpon(EventIds.Duels, (int)Sys.PebbponType.BoxA, payForMany, done));
 
         Call(done => SysRequestWork.Deck([UserData.u_card![0].card_no, UserData.u_card[5].card_no], done));
         Call(done => SysRequestWork.Start(areaId: 1, spotId: 3, done));

@@ -105,7 +105,9 @@ public sealed class DataLossTests
                 });
             hash = (await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).hash!;
         }
-        await client.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        const int countAfterTenTurns = 11;
+        await client.Get(Calls.LessonEnd,
+            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = countAfterTenTurns });
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
     }
 

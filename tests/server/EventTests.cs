@@ -29,7 +29,7 @@ public sealed class EventTests
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
             await client.EnterGame();
-            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, 3_000));
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, points: 3_000));
             Dictionary<uint, long> pointsNow = [];
             for (uint page = 1; page <= 3; page++)
             {
@@ -164,7 +164,7 @@ public sealed class EventTests
             await client.EnterGame();
             server.ChangePlayer(visit =>
             {
-                var reachedRewards = visit.GainEventPoints(EventIds.IceCream, 20_000)!.item_event_info!;
+                var reachedRewards = visit.GainEventPoints(EventIds.IceCream, points: 20_000)!.item_event_info!;
                 Assert.Equal(firstReward, (Sys.ItemType)reachedRewards[0].type);
                 Assert.Equal(lastReward, (Sys.ItemType)reachedRewards[^1].type);
                 foreach (var present in visit.User.u_box!)
@@ -195,7 +195,7 @@ public sealed class EventTests
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.GetShowContext(EventIds.Camp, show.attr_type, season: 10);
+            var stage = visit.GetShowContext(EventIds.Camp, show.attr_type, (int)Sys.ProgramTeamType.Mix);
             var guest = visit.FindGuest(request.support_friend_id, request.card_id, stage)!;
             request.satisfy_point =
                 visit.Estimate(stage, visit.GetShowUnit(deck: 1)!, guest, isGuestFromCamp: isGuest, out _).ShowPoints;
@@ -256,7 +256,7 @@ public sealed class EventTests
         await client.EnterGame();
         server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(EventIds.Camp, 4100);
+            visit.GainEventPoints(EventIds.Camp, points: 4100);
             visit.User.u_event_training_card!.Single().card_level = 30;
         });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
@@ -563,7 +563,7 @@ public sealed class EventTests
             const int lastDay = 14;
             uint cheers = day == lastDay ? 400u : 4_000u; // the player has 8,400 in all
             await client.Get(Calls.CheerVote,
-                new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = cheers });
+                new() { event_id = EventIds.Vote, chara_id = (int)Sys.CharaID.Wanda, cheer_point = cheers });
         }
         Assert.Contains("1. <b>Wanda Nowak", Assert.Single(pages));
     }
@@ -586,7 +586,8 @@ public sealed class EventTests
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(voteDay);
         await client.EnterGame();
         if (day > voteDay)
-            await client.Get(Calls.CheerVote, new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = 8_000 });
+            await client.Get(Calls.CheerVote,
+                new() { event_id = EventIds.Vote, chara_id = (int)Sys.CharaID.Wanda, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
         using var browser = new HttpClient { BaseAddress = server.Address };
         string text = await browser.GetStringAsync($"page/{page}.html?event_id=401");

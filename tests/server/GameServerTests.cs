@@ -346,7 +346,7 @@ public sealed class GameServerTests
             Assert.Empty(nextAnswer.user.u_event!);
             Assert.Equal(1,
                 nextAnswer.user.u_program!.Single(static row => row.program_id == EventIds.IceCream).new_flag);
-            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, 100));
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.IceCream, points: 100));
             await client.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }
     }

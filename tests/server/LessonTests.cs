@@ -10,6 +10,9 @@ namespace Quorel.Tests.Server;
 
 public sealed class LessonTests
 {
+    /// <summary>What <c>lesson_count</c> must be when a lesson of ten turns ends.</summary>
+    const int CountAfterTenTurns = 11;
+
     /// <summary>The numbers of all turns and of the end fit each other, as the client adds them up.</summary>
     [Theory]
     [InlineData(50)]
@@ -157,7 +160,7 @@ public sealed class LessonTests
                 + (step.add_player_exp_boost_card ?? 0), step.player_exp);
         }
         var end = await client.Get(Calls.LessonEnd,
-            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+            new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = CountAfterTenTurns });
         Assert.Equal(15, end.boost_event_player_exp);
     }
 
@@ -236,7 +239,7 @@ public sealed class LessonTests
                 Assert.Equal(0, openLesson.special_lesson_adv_flag);
             }
             await client.Get(Calls.LessonEnd,
-                new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
+                new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = CountAfterTenTurns });
         }
         Assert.Equal([20], newsIds);
     }

@@ -37,7 +37,7 @@ public sealed class MonthsTests
                 foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, times: 10);
                 var runningEvents = visit.World.TablesAt(visit.Now).m_event!
                     .Where(static eventRow => eventRow.event_ed_flag == 0).ToList();
-                foreach (var eventRow in runningEvents) visit.GainEventPoints(eventRow, 500);
+                foreach (var eventRow in runningEvents) visit.GainEventPoints(eventRow, points: 500);
                 Assert.True(runningEvents.Count > 0, $"Nothing is on on day {day}");
                 // Neighbours answer within days, unless the player has no room for another friend.
                 if (visit.FriendNotes(Visit.StateFriend).Count() < visit.MaxFriends)

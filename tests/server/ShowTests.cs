@@ -25,7 +25,7 @@ public sealed class ShowTests
         {
             visit.OpenShow(program: 1);
             var show = visit.User.u_program_performance!.Single();
-            var showContext = visit.GetShowContext(program: 1, show.attr_type, season: 1);
+            var showContext = visit.GetShowContext(program: 1, show.attr_type, (int)Sys.ProgramTeamType.Spring);
             unitPoints = visit.EstimateWithGuest(showContext, guest.player_id, card).ShowPoints;
             neededPoints = show.need_satisfy_point;
             visit.Status.sp = spBefore;
@@ -105,13 +105,13 @@ public sealed class ShowTests
         const int leftCapsules = 5, pointsPerCapsule = 50;
         server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == EventIds.Duels)
             .remaining_event_point = leftCapsules * pointsPerCapsule);
-        const int payForOne = 1, payForMany = 2;
+        const int payForOne = 1, payForMany = 2, firstBox = (int)Sys.PebbponType.BoxA;
         var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
-            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = payForMany });
+            new() { event_id = EventIds.Duels, pebbpon_type = firstBox, consume_type = payForMany });
         Assert.Equal((5, 1), (capsuleAnswer.pebbpon!.item_event_info!.Length, capsuleAnswer.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.ScoutPebbpon,
-                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = payForOne })).status_code);
+                new() { event_id = EventIds.Duels, pebbpon_type = firstBox, consume_type = payForOne })).status_code);
     }
 
     /// <summary>A cast, and what it adds to the play's 250 points.</summary>
@@ -210,12 +210,13 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0); // the vote is on
         await client.EnterGame();
         server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, count: 5_000, id: null));
+        const int thandi = (int)Sys.CharaID.Thandi;
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
-                new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_001 })).status_code);
+                new() { event_id = EventIds.Vote, chara_id = thandi, cheer_point = 5_001 })).status_code);
         var vote = await client.Get(Calls.CheerVote,
-            new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_000 });
-        Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
+            new() { event_id = EventIds.Vote, chara_id = thandi, cheer_point = 5_000 });
+        Assert.Equal((thandi, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         const int cheersTitle = 104;
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == cheersTitle);
 
@@ -274,13 +275,13 @@ public sealed class ShowTests
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
             [await OpenSpot(spot: 1), await OpenSpot(spot: 2)]);
         // The last reward of a spot opens the next spot.
-        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
+        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, points: 2_000, spot: 1));
         Assert.Equal((int)enStatusCode.OK, await OpenSpot(spot: 2));
 
         // Another encore can begin only when the last reward of this one is reached.
         Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.DeckchairEncore));
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
-        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, 10_000_000));
+        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, points: 10_000_000));
         int showId = 0;
         server.ChangePlayer(visit => showId = visit.OpenShow(EventIds.DeckchairEncore)!.Value.Id);
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
@@ -378,7 +379,8 @@ public sealed class ShowTests
             outing = spot == null ? freeOuting : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
-            var showContext = visit.GetShowContext(EventIds.Outing, outingRow.attr_type, season: 2) with
+            const int summer = (int)Sys.ProgramTeamType.Summer;
+            var showContext = visit.GetShowContext(EventIds.Outing, outingRow.attr_type, summer) with
             {
                 Event = visit.OutingEventOf(EventIds.Outing)
             };

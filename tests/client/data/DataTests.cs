@@ -14,14 +14,14 @@ public sealed class DataTests : IClassFixture<SharedGame>
     [Fact]
     public void Rules_rows_and_names_fit_together()
     {
-        var card = SysMaster.GetCardObject(1)!;
+        var card = SysMaster.GetCardObject(card_id: 1)!;
         Assert.Same(card, SysMaster.Instance.m_card!.First(row => row.card_id == 1));
-        Assert.Null(SysMaster.GetCardObject(0));
-        Assert.Equal("Nell Abara", SysString.GetCharaFullName(1));
-        Assert.Equal($"{SysString.GetCardName_bracket(1)}\n{SysString.GetCharaFullName(card.chara_id)}",
-            SysString.GetCardNameFull_twoLine(1));
+        Assert.Null(SysMaster.GetCardObject(card_id: 0));
+        Assert.Equal("Nell Abara", SysString.GetCharaFullName(charaId: 1));
+        Assert.Equal($"{SysString.GetCardName_bracket(card_id: 1)}\n{SysString.GetCharaFullName(card.chara_id)}",
+            SysString.GetCardNameFull_twoLine(card_id: 1));
 
-        var deck = SysUser.getLessonDeck(1)!;
+        var deck = SysUser.getLessonDeck(deck_no: 1)!;
         const int middleSlot = 2, noSlot = -1;
         Assert.Equal(middleSlot, SysUser.FindPlaceInUnit(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
         Assert.Equal(noSlot, SysUser.FindPlaceInUnit(card_no: long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));

@@ -122,7 +122,11 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     public void Things_of_the_player_are_found_in_any_order_and_sorted()
     {
         User.u_item =
-            [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
+        [
+            new() { item_id = (int)Sys.ItemID.ScoutLetter, num = 3 },
+            new() { item_id = (int)Sys.ItemID.BookmarkItemId, num = 2 },
+            new() { item_id = (int)Sys.ItemID.PlatinumTicket, num = 1 },
+        ];
         Assert.Equal(1, SysUser.TicketCount);
         Assert.Equal(0, SysUser.getTicket(ticket_id: 15));
         Assert.Equal(2, SysUser.GetBookmarkItemCount());

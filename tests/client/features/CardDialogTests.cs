@@ -51,7 +51,7 @@ public sealed class CardDialogTests : IDisposable
     {
         OpenDialog();
         var icons = GetIcons();
-        long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value;
+        long leadCardNo = SysUser.getLessonDeck(deck_no: 1)![0]!.Value;
         const int pickedPlace = 2;
         long pickableCardNo = icons[pickedPlace].VirtualData!.u_card.card_no;
         Assert.InRange(icons.Count, 14, 35);

@@ -233,7 +233,7 @@ public sealed class CompanyTests
         ScreenType screen, Sys.UnitType unitType)
     {
         using var game = TestGame.SignIn("stage");
-        game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(program_id: 1)));
         var firstDeck = SysUser.DecksOf(unitType)[0];
         long?[] oldCast = firstDeck.Cards;
         long?[] newCast = [oldCast[1], oldCast[0], .. oldCast[2..]];

@@ -337,7 +337,7 @@ public sealed class DeparturesTests
         Assert.Equal(spBefore, AppUser.Sp);
 
         void OpenPage() => game.Open(screen, ("program_id", 1), ("lesson_id", 1),
-            ("performance_id", SysUser.Get_currentOpen_id(1)));
+            ("performance_id", SysUser.Get_currentOpen_id(program_id: 1)));
     }
 
     [Fact]

@@ -202,7 +202,7 @@ public sealed class EventPageTests
         int placeBefore = GetPlaceInRanking();
 
         game.Server.ChangePlayer(visit =>
-            visit.GainEventPoints(EventIds.IceCream, 12_000));
+            visit.GainEventPoints(EventIds.IceCream, points: 12_000));
         ReturnOnDay(game, 3);
         OpenEventPage(game, EventIds.IceCream);
         Assert.False(game.Sees("150 scoops to go"));
@@ -459,8 +459,8 @@ public sealed class EventPageTests
         {
             visit.User.u_story_event_episode = [];
             var outing = visit.World.Master.m_event!.First(static row => row.event_id == EventIds.Outing);
-            visit.GainEventPoints(outing, 300, spot: 1);
-            visit.GainEventPoints(outing, 400, spot: 2);
+            visit.GainEventPoints(outing, points: 300, spot: 1);
+            visit.GainEventPoints(outing, points: 400, spot: 2);
         });
         ReturnOnDay(game, 23);
         OpenEventPage(game, EventIds.Outing);

@@ -109,7 +109,7 @@ public sealed class HomeTests
         {
             visit.User.u_box = [];
             visit.User.u_task_daily = [];
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair.");
         });
         int countBefore = CountMissions();
         Assert.Equal(["1"], game.Texts("PresentDisp"));

@@ -704,7 +704,7 @@ public sealed class LessonTests
         UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, beforeRank: 9, afterRank: 10,
             opensStory: true, opensProgram: true, opensSpot: true, opensFriend: true,
             [new() { type = (int)Sys.ItemType.FreeDiamond, num = 5 },
-                new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = 11 }]);
+                new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = (int)Sys.ItemID.PremiumMedal }]);
         Assert.Equal(
         [
             "A new episode is open", "New on the board", "New at Shifts", "Room for more friends",

@@ -46,7 +46,7 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void Cards_are_grey_where_they_may_not_be_used()
     {
-        var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
+        var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(deck_no: 1)![0]);
         Assert.True(leadCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
         var unusedCard = FindCard(card => !m_cardData.checkUnitSet(card.CardNo)
@@ -109,7 +109,7 @@ public sealed class MemberCardTests : IDisposable
         memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(1, answerCount);
         m_game.Until(() => answerCount == 2);
-        Assert.Equal(otherCardNo, SysUser.getLessonDeck(2)![0]);
+        Assert.Equal(otherCardNo, SysUser.getLessonDeck(deck_no: 2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
         memberCalls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);

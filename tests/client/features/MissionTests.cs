@@ -65,7 +65,7 @@ public sealed class MissionTests
         game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
         game.ReloadPlayerData();
         game.Open(ScreenType.Mypage_Mission_Event);
-        ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, 2)!);
+        ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, id: 2)!);
         game.Tap("Go There");
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }

@@ -25,7 +25,7 @@ public sealed class NewMarkTests
             foreach (var song in visit.User.u_music!) song.new_flag = 1;
             foreach (var card in visit.User.u_card_album!) card.new_flag = 1;
             foreach (var friend in visit.Player.Notes.friends!) friend.is_new = 1;
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair.");
         });
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);

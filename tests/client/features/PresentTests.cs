@@ -38,7 +38,7 @@ public sealed class PresentTests
     public void Enter_that_was_meant_for_one_more_result_receives_nothing()
     {
         using var game = OpenPresents(static visit =>
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair."));
         int coinsBefore = SysUser.CoinCount;
         UIDialogManager.Tell(UIDialog.Icon.Info, "A result", "The last one.", AppTag.Dynamic);
         game.Until(() => game.Sees("The last one."));
@@ -63,9 +63,9 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin,
-                10, id: null, "Found under a chair.");
+                count: 10, id: null, "Found under a chair.");
             visit.Status.diamond_free = Visit.MaxPearls - visit.Status.diamond_purchase;
-            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, count: 20, id: null, "Thank you for ninety-one years.");
             visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
         });
         int coinsBefore = SysUser.CoinCount;
@@ -95,7 +95,7 @@ public sealed class PresentTests
     public void A_filter_that_finds_nothing_says_so()
     {
         using var game = OpenPresents(static visit =>
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair."));
         game.Tap(Targets.FilterButton);
         game.Tap("Pearls");
         game.Tap("OK");
@@ -132,7 +132,7 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             for (int i = 0; i < 3; i++)
-                visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found.", neverExpires: i == 0);
+                visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found.", neverExpires: i == 0);
         });
         foreach (var (term, expectedCount) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
@@ -151,9 +151,9 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "The last one.");
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "The last one.");
             for (int i = 0; i < 20; i++) visit.SendPresent((int)Sys.ItemType.Coin,
-                10, id: null, "Found under a chair.");
+                count: 10, id: null, "Found under a chair.");
         });
         var shownPresents = PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items;
         PresentMain.Instance.Receive([.. shownPresents.Take(20)]);
@@ -174,7 +174,7 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair.");
             visit.User.u_box![0].limit_date = ServerDate.Text(visit.Now.AddSeconds(10));
         });
         game.Until(() => game.Sees("1 min left"));
@@ -188,8 +188,8 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             visit.Status.diamond_free = Visit.MaxPearls - visit.Status.diamond_purchase;
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
-            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
+            visit.SendPresent((int)Sys.ItemType.Coin, count: 10, id: null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, count: 20, id: null, "Thank you for ninety-one years.");
         });
         game.Server.ChangePlayer(static visit => visit.User.u_box!.First(static present => present.type
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");

@@ -120,7 +120,7 @@ public sealed class RecoveryTests
         game.Tap(MoreSpButton);
         game.Tap(PearlsTab);
         game.Until(() => game.Sees("Pearls ×2") && !game.Sees("Pearls ×3"));
-        UIDialogRecoverManager.Instance!.PressUseJewel(2, Sys.ItemEffectType.SP);
+        UIDialogRecoverManager.Instance!.PressUseJewel(useNum: 2, Sys.ItemEffectType.SP);
         game.Tap("Yes");
         game.Until(() => AppUser.Sp == AppUser.SpMax);
         Assert.Equal(pearlsBefore - 2, SysUser.DiamondCount);

@@ -69,7 +69,7 @@ public sealed class RewardDialogTests : IDisposable
     public void Rewards_that_an_event_still_has_to_give_stand_first()
     {
         var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.IceCream);
-        m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, 1_000_000));
+        m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, points: 1_000_000));
         m_game.ReloadPlayerData();
         SysDownload.CreateGetEventRewardList(EventIds.IceCream, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
@@ -119,7 +119,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Server.Clock.Now += TimeSpan.FromDays(15);
         m_game.Server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(EventIds.Camp, 2600);
+            visit.GainEventPoints(EventIds.Camp, points: 2600);
             visit.TryReceive((int)Sys.ItemType.TrainingCardTicket, count: 1, EventIds.Camp);
             var cardInTraining = visit.User.u_event_training_card![0];
             cardInTraining.get_flag = 0; // not the player's yet

@@ -20,12 +20,13 @@ public sealed class ShiftTests
         var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(
             AppSceneArbeit.Path.AssetTalkMaster, AppSceneArbeit.TagName)!;
         var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(
-            AppSceneArbeit.Path.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
+            AppSceneArbeit.Path.GetTalkArea(areaId: 1), AppSceneArbeit.TagName)!.talkList;
         var actors = ArbeitUnitSelData.AllActors;
         int[] pairIds = [.. from actor in actors from partner in actors where actor.chara_id < partner.chara_id
             select pairs.Find(partner.chara_id, actor.chara_id)!.pairId];
         Assert.Equal(pairIds.Length, pairIds.Distinct().Count());
-        Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
+        Assert.Equal(ArbeitDataSpot.Places(areaId: 1).Select(place => place.workspot_id),
+            talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(pairIds.Order(), place.dataList.Select(talk => talk.pairId).Order()));
         // A pair may say the same at several places, but no two pairs do.
         var talksOfPairs = talks.SelectMany(place => place.dataList)
@@ -40,8 +41,9 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var level = AppResourceManager.Load<ArbeitDataAsset>(AppSceneArbeit.Path.GetArea(1), AppSceneArbeit.TagName)!;
-        foreach (var place in ArbeitDataSpot.Places(1))
+        var level = AppResourceManager.Load<ArbeitDataAsset>(
+            AppSceneArbeit.Path.GetArea(areaId: 1), AppSceneArbeit.TagName)!;
+        foreach (var place in ArbeitDataSpot.Places(areaId: 1))
             for (int seed = 0; seed < 20; seed++)
             {
                 var thingsToCatch = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(seed));
@@ -77,14 +79,15 @@ public sealed class ShiftTests
 
     [Theory]
     [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
-    [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
+    [InlineData(Sys.ItemType.ConsumeItem, (int)Sys.ItemID.Limit_Onigiri,
+        "Gives back half your LP. Eat it soon.", "Owned: 7")]
     public void Things_found_in_a_shift_tell_their_use_and_how_many_the_player_has(
         Sys.ItemType itemType, int? id, string detail, string ownedText)
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Top);
         SysUser.User.u_status!.friend_point = 1234;
-        SysUser.User.u_item = [new() { item_id = 34, num = 7 }];
+        SysUser.User.u_item = [new() { item_id = (int)Sys.ItemID.Limit_Onigiri, num = 7 }];
         UIDialogManager.ShowItemInfo(new() { type = (int)itemType, option_id = id }, AppSceneArbeitUnitSel.TagName);
         game.Until(() => game.Texts("LabelDetail") is [var text] && text == detail);
         Assert.Equal([ownedText], game.Texts("LabelHaveNum"));

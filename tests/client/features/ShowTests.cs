@@ -124,7 +124,8 @@ public sealed class ShowTests
         string[] sequences = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
         var cardPictures = SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
             .Select(static card => SysPath.GetCard20(card.card_id));
-        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. sequences, .. cardPictures],
+        SysDownload.Download(
+            [DigestMain.Path, DigestDataSet.PathOf(program_id: 1, id: 1), .. sequences, .. cardPictures],
             AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
@@ -132,7 +133,7 @@ public sealed class ShowTests
         var player = new DigestMainReelManager
         {
             m_digestChr = [.. Scene.Current.Root.FindAll<DigestChr>()],
-            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, 1),
+            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, id: 1),
                 AppSceneDigestMain.TagName),
             // The show has more sequences. Those that aren't set here don't play.
             stage00_00 = new(LoadPart(Part.Flyer)),

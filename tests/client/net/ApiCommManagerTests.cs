@@ -170,9 +170,9 @@ public sealed class ApiCommManagerTests : IDisposable
             BreakConnection, FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
         // An answer without a body has come as a whole, so the client doesn't take it for a failure of the network.
-        SysRequestScout.Play(scoutId: 1, consumeType: 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, (int)Sys.ScoutConsumeType.DiamondPurchase, LogStatus);
         Until(() => m_log.Contains("error 991"));
-        SysRequestScout.Play(scoutId: 1, consumeType: 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, (int)Sys.ScoutConsumeType.DiamondPurchase, LogStatus);
         Until(() => m_networkDialogs.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeaders.Count);
@@ -191,7 +191,7 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(BreakConnection, BreakConnection,
             FakeServer.AnswerWith(s_goodAnswer), FakeServer.AnswerWith(s_goodAnswer));
         UseServers(server.Address);
-        SysRequestScout.Play(scoutId: 1, consumeType: 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, (int)Sys.ScoutConsumeType.DiamondPurchase, LogStatus);
         m_client.Request(enApiType.InfoConfig, LogStatus, reqBody: null);
         m_client.Request(enApiType.DeckFavorite, LogStatus, reqBody: null);
         Until(() => m_networkDialogs.Retry != null);

@@ -73,10 +73,10 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_new_name_leaves_the_main_cast_as_it_was_made()
     {
-        const int mainDeckNumber = 3;
+        const int mainDeckNumber = 3, lessonDeckType = 1;
         UserData.u_deck_lesson = CreateDecks(mainDeckNumber);
         SendRequest(new NewNameAnswer { u_deck_lesson = CreateDecks(1) }, (Action<enStatusCode> callback) =>
-            SysRequestMember.DeckNameChange(deckType: 1, deckNo: 2, "Cast 2", callback));
+            SysRequestMember.DeckNameChange(lessonDeckType, deckNo: 2, "Cast 2", callback));
         Assert.Equal(mainDeckNumber, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 
         static UDeckLessonObject[] CreateDecks(int mainDeck) =>

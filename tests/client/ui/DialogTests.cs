@@ -167,12 +167,13 @@ public sealed class DialogTests
         using var game = StartAtTitle();
         List<Enum>? chosenFilters = null;
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
-            new(new Item("Act", 1, IsMultiPress: true, IsDoublePress: true, new(Act.Act1, "First act"),
+            new(new Item("Act", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true, new(Act.Act1, "First act"),
                 new(Act.Act2, "Second act"), null, new(Act.All, "All acts", IsAll: true)),
-                new Item("Troupe", 2, IsMultiPress: true, IsDoublePress: true, new(Class.Spring, "Spring"),
-                    new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"),
+                new Item("Troupe", GetRowLength: 2, IsMultiPress: true, IsDoublePress: true,
+                    new(Class.Spring, "Spring"), new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"),
+                    new(Class.Winter, "Winter"),
                     new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", IsAll: true)),
-                new Item("Got", 1, IsMultiPress: false, IsDoublePress: true,
+                new Item("Got", GetRowLength: 1, IsMultiPress: false, IsDoublePress: true,
                     new(Got.Yet, "Not yet"), new(Got.All, "All things", IsAll: true))),
             list => chosenFilters = list, App.UI.Front, AppTag.Dynamic);
         dialog.SetEnumList([Act.All, Class.All, Got.All]);

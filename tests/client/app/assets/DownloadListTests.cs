@@ -59,7 +59,7 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         Assert.Equal([emptyIcon], GetRequestedPaths(SysDownload.UserItems));
         Assert.Empty(GetRequestedPaths(SysDownload.UserAlbum));
 
-        SysUser.User.u_item = [new() { item_id = 34 }];
+        SysUser.User.u_item = [new() { item_id = (int)Sys.ItemID.Limit_Onigiri }];
         string[] iconsOfCurrencies =
             ["Img/Item01/Item01_001.png", "Img/Item01/Item01_002.png", "Img/Item01/Item01_003.png"];
         Assert.Equal([emptyIcon, itemIcon, .. iconsOfCurrencies, cheersIcon], GetRequestedPaths(SysDownload.UserItems));

@@ -11,10 +11,10 @@ public sealed class PathTests
     [Fact]
     public void Paths_of_pictures_follow_from_numbers()
     {
-        Assert.Equal("Img/Item01/Item01_006.png", SysPath.GetItem(36));
-        Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(33));
-        Assert.Equal("Img/Title01/Title01_1234.png", SysPath.GetTitle(1234));
-        Assert.Equal("Img/Card01/Card01_000_000.png", SysPath.GetCardIcon(0));
+        Assert.Equal("Img/Item01/Item01_006.png", SysPath.GetItem(itemID: 36));
+        Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(itemID: 33));
+        Assert.Equal("Img/Title01/Title01_1234.png", SysPath.GetTitle(titleId: 1234));
+        Assert.Equal("Img/Card01/Card01_000_000.png", SysPath.GetCardIcon(cardID: 0));
         const int nobody = 0;
         Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(charaID: nobody, variationID: 5));
         Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(nobody));
