@@ -24,7 +24,7 @@ static class StageFigures
         particles.MaxCount = 200;
         particles.Rate = 60;
         var frameMilliseconds = new List<double>();
-        var frameBytes = new List<double>();
+        var allocatedBytesOfFrames = new List<double>();
         for (int round = 0; round <= Rounds; round++)
             for (play.Sequence.Play(); !play.Sequence.IsFinished;)
             {
@@ -36,11 +36,12 @@ static class StageFigures
                 // The first round creates objects that later rounds use again, so it isn't counted.
                 if (round == 0) continue;
                 frameMilliseconds.Add(seconds * 1000);
-                frameBytes.Add(allocatedBytes);
+                allocatedBytesOfFrames.Add(allocatedBytes);
             }
         yield return new("twelve acting figures, CPU a frame", "ms", Median(frameMilliseconds), MaxMilliseconds,
             Limit: 1);
-        yield return new("twelve acting figures, memory a frame", "bytes", Median(frameBytes), Rival: 0, Limit: 0);
+        yield return new("twelve acting figures, memory a frame", "bytes",
+            Median(allocatedBytesOfFrames), Rival: 0, Limit: 0);
     }
 
     static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);

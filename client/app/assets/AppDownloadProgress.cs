@@ -100,7 +100,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         AppIdleTimerDisabled.Off();
         if (Instance?.m_long.LiveOrNull() is not { } display) return;
         display.Off();
-        display.Resource();
+        display.Resource(); // releases what was loaded for the display
         Instance.m_long = null;
     }
 

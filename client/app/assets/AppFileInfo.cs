@@ -133,11 +133,11 @@ public class AppFileInfo
     /// <param name="hash">The MD5 of the file in 32 lower-case hexadecimal digits, or null without one.</param>
     public MemoryStream? ReadMD5(out string? hash)
     {
-        var memory = Read();
-        hash = memory == null
+        var fileBytes = Read();
+        hash = fileBytes == null
             ? null
-            : Convert.ToHexStringLower(MD5.HashData(memory.GetBuffer().AsSpan(0, (int)memory.Length)));
-        return memory;
+            : Convert.ToHexStringLower(MD5.HashData(fileBytes.GetBuffer().AsSpan(0, (int)fileBytes.Length)));
+        return fileBytes;
     }
 
     void SetNoBackupFlag()

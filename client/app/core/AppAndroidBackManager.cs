@@ -14,7 +14,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     readonly List<(Tag Tag, List<SceneObject> Objects)> m_colDict = [], m_buttonDict = [];
     List<(Tag Tag, List<SceneObject> Objects)> TouchAreas => m_colDict;
     List<(Tag Tag, List<SceneObject> Objects)> ButtonBars => m_buttonDict;
-    readonly List<(SceneObject Thing, Action OnBack, Action? OnEnter)> m_covers = [];
+    readonly List<(SceneObject Cover, Action OnBack, Action? OnEnter)> m_covers = [];
     readonly QuickTapGuard m_quickEnterGuard = new();
 
     /// <summary>
@@ -84,11 +84,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// Registers an object that isn't a dialog but lies over the screen while it is active. Meanwhile the back key and
     /// Enter run the object's own actions.
     /// </summary>
-    public static void HandleKeysWhileActive(SceneObject thing, Action onBack, Action? onEnter = null)
+    public static void HandleKeysWhileActive(SceneObject cover, Action onBack, Action? onEnter = null)
     {
         if (Instance is not { } backManager) return;
-        backManager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
-        backManager.m_covers.Add((thing, onBack, onEnter));
+        backManager.m_covers.RemoveAll(entry => entry.Cover == cover || !entry.Cover.IsLive());
+        backManager.m_covers.Add((cover, onBack, onEnter));
     }
 
     public static void OnChangeScene()
@@ -132,8 +132,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
     static bool AreKeysIgnored => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
-    (SceneObject Thing, Action OnBack, Action? OnEnter) TopCover =>
-        m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
+    (SceneObject Cover, Action OnBack, Action? OnEnter) TopCover =>
+        m_covers.FindLast(static entry => entry.Cover.IsLive() && entry.Cover.ActiveInScene);
 
     /// <summary>
     /// What Enter would press where the player has a choice: a dialog's buttons or the page's golden button. Null where

@@ -26,7 +26,7 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
 
     public override IEnumerator Init()
     {
-        ApiCommManager.Instance!.RequestId2 = "0";
+        ApiCommManager.Instance!.RequestId2 = "0"; // as if the server had answered nothing yet
         AppCueSheetManager.Instance?.RemoveCueSheet(isAll: true);
         AppBgmManager.Instance?.BgmReset();
         SysOption.SetLandscape();

@@ -263,7 +263,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         if (!enable && animator.Object.Get<Widget>() is { } widget) widget.Alpha = 1;
     }
 
-    static void enableScale(Component part, bool enable) => enableScale(part.Object, enable);
+    static void enableScale(Component part, bool enable) => enableScale(part.Object, enable); // shows or hides by size
 
     /// <summary>
     /// Shows or hides a part by its size, which costs less than switching the part while a list scrolls.

@@ -146,11 +146,11 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     static bool isCloseTargetString(string caption)
     {
-        if (AppAndroidBackManager.Instance?.ClosingWords is not { } words) return false;
+        if (AppAndroidBackManager.Instance?.ClosingWords is not { } closingWords) return false;
         string screen = AppSceneManager.CurrentScene.ToString();
-        return words.list.Exists(word => (word.SceneType == screen
-            || word.SceneType == nameof(AppSceneType.SceneType.None))
-            && Enum.TryParse(word.Category, out FixedStringAppCategory.ID category)
-            && FixedStringManager.Instance?.GetString(category, word.ID) == caption);
+        return closingWords.list.Exists(closingWord => (closingWord.SceneType == screen
+            || closingWord.SceneType == nameof(AppSceneType.SceneType.None)) // closes dialogs on all screens
+            && Enum.TryParse(closingWord.Category, out FixedStringAppCategory.ID category)
+            && FixedStringManager.Instance?.GetString(category, closingWord.ID) == caption);
     }
 }

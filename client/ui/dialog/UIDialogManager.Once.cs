@@ -26,10 +26,10 @@ public partial class UIDialogManager
             Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stayButton, goButton], tagName, ui);
 
     /// <param name="buttons">The buttons from left to right.</param>
-    public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,
+    public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button buttonKinds,
         ReadOnlySpan<DialogButton> buttons, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window window = UIDialog.Window.Small) =>
-            Open(CreateSimple(window, icon, title, text, bar, btnLeftStr: null, pressLeftDelegete: null,
+            Open(CreateSimple(window, icon, title, text, buttonKinds, btnLeftStr: null, pressLeftDelegete: null,
                 btnCenterStr: null, pressCenterDelegete: null, btnRightStr: null, pressRightDelegete: null,
                 ui, tagName), buttons);
 
@@ -48,10 +48,10 @@ public partial class UIDialogManager
 
     /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title,
-        Component content, UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons)
+        Component content, UIDialog.Button buttonKinds, ReadOnlySpan<DialogButton> buttons)
     {
         var dialog = UIDialog.Of(content);
-        finish(dialog, icon, title, bar, dialog.TagName);
+        finish(dialog, icon, title, buttonKinds, dialog.TagName);
         return Open(dialog, buttons);
     }
 

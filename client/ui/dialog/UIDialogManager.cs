@@ -50,8 +50,8 @@ public partial class UIDialogManager : UIDialogManagerBase
 
     /// <summary>Creates a dialog that can be opened again and again. Its buttons close it by themselves.</summary>
     public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName) =>
-            create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
+        UIDialog.Button buttonKinds, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName) =>
+            create<UIDialog>(window, icon, title, content, buttonKinds, buttons, ui, tagName);
 
     /// <param name="finishDel">Called with the choice after OK, but not after Cancel.</param>
     public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString,

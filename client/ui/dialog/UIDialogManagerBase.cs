@@ -22,7 +22,7 @@ public abstract class UIDialogManagerBase
         WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
     {
         var dialog = frame<T>(size_window, path_UI, ui, tagName);
-        var bar = finish(dialog, type_icon, text_title, type_button, tagName);
+        var buttonBar = finish(dialog, type_icon, text_title, type_button, tagName);
         SetButton(Position.Left, text_L, callback_L);
         SetButton(Position.Center, text_C, callback_C);
         SetButton(Position.Right, text_R, callBack_R);
@@ -32,17 +32,18 @@ public abstract class UIDialogManagerBase
         void SetButton(Position position, string? text, ObjectDelegate? callback)
         {
             if (text == null || callback == null) return;
-            bar.SetLabel(position, text);
-            bar.SetDelegate(position, () => callback(bar.Object));
+            buttonBar.SetLabel(position, text);
+            buttonBar.SetDelegate(position, () => callback(buttonBar.Object));
         }
     }
 
     /// <summary>Creates a dialog whose buttons are given as <see cref="DialogButton"/>, from left to right.</summary>
     public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName) where T : UIDialog, new()
+        UIDialog.Button buttonKinds, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName)
+        where T : UIDialog, new()
     {
         var dialog = frame<T>(window, content, ui, tagName);
-        finish(dialog, icon, title, bar, tagName);
+        finish(dialog, icon, title, buttonKinds, tagName);
         setButtons(dialog, buttons);
         return dialog;
     }

@@ -171,13 +171,13 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// </summary>
     void MoveToOwnPlace()
     {
-        const int listsPerRow = 97, firstColumn = 2;
+        const int placesPerRow = 97, firstColumn = 2;
         const float distanceBetweenLists = 2400; // in units, more than any window shows
-        int listIndex = s_listCount++ % (listsPerRow * listsPerRow);
-        int column = listIndex % listsPerRow, row = listIndex / listsPerRow;
-        const int middleRow = listsPerRow / 2;
+        int placeIndex = s_listCount++ % (placesPerRow * placesPerRow);
+        int column = placeIndex % placesPerRow, row = placeIndex / placesPerRow;
+        const int middleRow = placesPerRow / 2;
         var placeInGrid = IsSideScroll
-            ? new Vector3(-listsPerRow, column - middleRow, 0)
+            ? new Vector3(-placesPerRow, column - middleRow, 0)
             : new(firstColumn + column, row - middleRow, 0);
         m_linkItem.Position += placeInGrid * distanceBetweenLists;
         Object.Position += placeInGrid * distanceBetweenLists;

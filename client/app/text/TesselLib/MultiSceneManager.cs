@@ -79,7 +79,8 @@ public sealed class MultiSceneManager : Component
         for (int requestNumber = 1; m_requests.TryPeek(out var request); requestNumber++)
         {
             // A frame only handles a second request of the same kind as the first. After that any may follow.
-            if (requestNumber == 2 && request.Op != firstOp) return;
+            bool isSecondInFrame = requestNumber == 2, isOfOtherKind = request.Op != firstOp;
+            if (isSecondInFrame && isOfOtherKind) return;
             bool wasLoadRunning = RunningLoad != null;
             if (!wasLoadRunning) HandleRequest(request.Scene, request.Op);
             bool hasJustBegunLoad = RunningLoad != null && !wasLoadRunning;

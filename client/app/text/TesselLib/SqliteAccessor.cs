@@ -15,14 +15,14 @@ public sealed class SqliteAccessor
     public SqliteAccessor(string dbName, string filepath)
     {
         pathDB = Path.Combine(filepath, dbName);
-        Executable = File.Exists(pathDB); // whether there is a file to read
+        HasFile = File.Exists(pathDB);
     }
 
     public string pathDB { get; }
 
     /// <summary>Whether the file was there when this object was made. Without it nothing is ever read.</summary>
-    public bool HasFile => Executable;
-    public bool Executable { get; }
+    public bool HasFile { get; }
+    public bool Executable => HasFile;
 
     /// <summary>All rows of a result, copied.</summary>
     public sealed class SQLiteTable
