@@ -34,8 +34,8 @@ public sealed class DirectorHelperManager : Component
     /// <summary>Whether the manager isn't playing: paused, not started yet, or ended.</summary>
     public bool IsPause => m_proc?.Func == null;
 
-    /// <summary>Whether this is the topmost manager, whose clock runs the others.</summary>
-    public bool isMaster => m_proc != null;
+    /// <summary>Whether this is the topmost manager of timelines that play now.</summary>
+    public bool isMaster => m_proc != null; // its clock runs the others
     public int CountDirector => m_directors.Count;
 
     /// <summary>The manager's own timeline that plays now; <see cref="CurrentIndex"/> is its place, from 1.</summary>

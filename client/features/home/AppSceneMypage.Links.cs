@@ -42,9 +42,9 @@ public sealed partial class AppSceneMypage
             "member" => linkNumber switch // the company's page opens by its screen alone
             {
                 1 => [],
-                2 => CreateIgnoredArguments(startScene: 5, listType: 0),
-                3 => CreateIgnoredArguments(startScene: 3, listType: 2),
-                4 => CreateIgnoredArguments(startScene: 5, listType: 1),
+                2 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 0),
+                3 => CreateArgumentsThatPageIgnores(startScene: 3, listType: 2),
+                4 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 1),
                 5 or 6 => [("startScene", linkNumber)], // ignored, too
                 _ => null,
             },
@@ -54,7 +54,7 @@ public sealed partial class AppSceneMypage
         arguments = linkArguments;
         return isEvent ? ScreenType.Mypage_EventTop : screen;
 
-        static (string, object?)[] CreateIgnoredArguments(int startScene, int listType) =>
+        static (string, object?)[] CreateArgumentsThatPageIgnores(int startScene, int listType) =>
             [("startScene", startScene), ("listType", listType)];
     }
 }

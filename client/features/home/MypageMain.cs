@@ -59,7 +59,7 @@ public sealed partial class MypageMain : AutoHierarchy
             m_mypageSubBanner.GetBannerEventId()), () =>
             {
                 m_subbannerAutoScrollCount = 0;
-                subBannerPopState();
+                subBannerPopState(); // says whether the event in the banner runs
             });
         StaticMenu.Instance?.SetBeginDelegate(() => SetBeginDelegate(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });

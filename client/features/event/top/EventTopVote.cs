@@ -135,8 +135,8 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
     }
 
     /// <param name="card_id">The card by which the vote knows its candidate.</param>
-    public void SetCharaId(int card_id) => m_charaId = card_id;
-    int CandidateCardId => m_charaId;
+    public void SetCharaId(int card_id) => CandidateCardId = card_id;
+    int CandidateCardId { get => m_charaId; set => m_charaId = value; }
 
     public void PlayVoice()
     {
