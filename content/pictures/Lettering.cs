@@ -11,7 +11,7 @@ public static class Lettering
     /// <summary>
     /// The distance of lines, and that from a line's upper edge to the feet of its letters, in sizes of the font.
     /// </summary>
-    const float LineHeight = 1.1f, FeetOfLetters = .9f;
+    const float LineHeight = 1.1f, BaselineBelowLineTop = .9f;
 
     /// <summary>How far below the middle of a plain line the feet of its letters are, in sizes of the font.</summary>
     const float BaselineBelowMiddle = .35f;
@@ -27,7 +27,7 @@ public static class Lettering
             .MaxBy(lines => GetFontSize(lines))!;
         float size = GetFontSize(lines);
         font.Size = size;
-        float y = box.MidY - lines.Count * size * (LineHeight / 2) + size * FeetOfLetters;
+        float y = box.MidY - lines.Count * size * (LineHeight / 2) + size * BaselineBelowLineTop;
         foreach (var line in lines)
         {
             using var path = font.GetTextPath(line, new SKPoint(box.MidX - font.MeasureText(line) / 2, y));

@@ -71,7 +71,9 @@ sealed partial class Studio
     /// <summary>The level above which peaks are bent.</summary>
     const float MaxUndistortedLevel = 0.7f;
 
-    /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
+    /// <summary>
+    /// Brings a sound to a loudness in LUFS. Peaks above 0.7 are rounded off, so that none reaches 0.95.
+    /// </summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
         const float roundingRange = 0.25f;
@@ -79,7 +81,7 @@ sealed partial class Studio
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - MeasureLoudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.FindPeak) * gain;
-        // A click would sound dull with a bent peak, so short sounds rather stay quieter.
+        // A click would sound dull with a rounded peak, so short sounds rather stay quieter.
         if (byLoudestPart && peak > MaxUndistortedLevel) gain *= MaxUndistortedLevel / peak;
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)

@@ -59,7 +59,8 @@ public sealed partial class Rehearsal
         AddWay(who, time, time, ground, ground, depthOffset: ++m_fallenCount * FallenDepthStep);
 
     /// <summary>
-    /// Returns where a spot lies in upright windows, or null if it is as far from the figure's home there as elsewhere.
+    /// Returns where a spot lies in upright windows, or null if it is as far from the figure's own spot there as
+    /// elsewhere.
     /// </summary>
     Vector4? UprightPositionOf(string name, Spot spot)
     {
