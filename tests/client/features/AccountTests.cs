@@ -51,12 +51,12 @@ public sealed class AccountTests
         game.Tap("Close");
         FillField(game, "UserID", playerNumber);
         FillField(game, "Code", code);
-        GuessCode(10);
+        GuessCode(times: 10);
         game.Tap("OK");
         game.Until(() => game.Sees("after the next full hour"));
         game.Tap("Close");
         game.Server.Clock.Now += TimeSpan.FromHours(1);
-        GuessCode(9);
+        GuessCode(times: 9);
         game.Tap("OK");
         game.Until(() => game.Sees("Transfer this account?") && game.Texts("LabelName") is ["Robin"]);
         game.Tap("OK");
@@ -117,12 +117,12 @@ public sealed class AccountTests
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
         Assert.Equal(titlePicture, AppSceneTitle.Instance!.Prefab_id);
-        Assert.Equal(song, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0));
+        Assert.Equal(song, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, defaultValue: 0));
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
         OpenNamePage(game);
-        Assert.Equal(0, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0));
+        Assert.Equal(0, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, defaultValue: 0));
     }
 
     [Fact]

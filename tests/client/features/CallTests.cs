@@ -145,7 +145,8 @@ public sealed class CallTests
             ChallengeUtil.Jump(mission);
             CheckScreen(mission.Text);
         }
-        int panelCount = hasFirstMissions ? 9 : 0;
+        const int panelsOfFirstMissions = 9;
+        int panelCount = hasFirstMissions ? panelsOfFirstMissions : 0;
         for (int i = 0; i < panelCount; i++)
         {
             game.Open(ScreenType.Mypage_Mission_Rookie);

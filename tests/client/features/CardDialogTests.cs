@@ -89,7 +89,7 @@ public sealed class CardDialogTests : IDisposable
         OpenDialog(Deck.Favorite);
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
-        Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", 0));
+        Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", defaultValue: 0));
 
         static int GetSeason(int card)
         {

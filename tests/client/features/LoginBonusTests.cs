@@ -69,7 +69,7 @@ public sealed class LoginBonusTests
     }
 
     /// <summary>The number of the two actors who greet the player on the next day.</summary>
-    static int NextGreetingPair => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1);
+    static int NextGreetingPair => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, defaultValue: 1);
 
     /// <summary>
     /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.

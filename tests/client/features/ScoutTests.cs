@@ -289,8 +289,8 @@ public sealed class ScoutTests
                 cutInSequence: LoadSequence($"CutIn_051_0{part}"), sdChrSequence: LoadSequence($"SdChr_051_0{part}"));
         var placesOnGangway = stage.Get<ScoutStage>()!.m_link;
         var walkingActor = new ScoutMainReelManager.SeqChrInfo(plaseNo: 3, LoadSequence("SdChr_020"));
-        var doorScenes = new ScoutMainReelManager.SeqCutInClass(flag: true, inSequence: CreateDoorScene(1),
-            onSequence: CreateDoorScene(2), outSequence: CreateDoorScene(3));
+        var doorScenes = new ScoutMainReelManager.SeqCutInClass(flag: true, inSequence: CreateDoorScene(part: 1),
+            onSequence: CreateDoorScene(part: 2), outSequence: CreateDoorScene(part: 3));
         ReelSequence walkOnGangway = LoadSequence("Stage_020"), endOfArrival = LoadSequence("Stage_060");
         const int arrivingActor = 9;
         var player = new ScoutMainReelManager

@@ -137,7 +137,7 @@ public sealed class ShopTests
         // The notices that come once a day are shown now, so that none comes later.
         GoHome(game);
         const int lastNoticeStep = 12;
-        game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= lastNoticeStep);
+        game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, defaultValue: 0) >= lastNoticeStep);
         game.Open(ScreenType.Menu_Shop_Top);
         int pearlsBefore = SysUser.DiamondCount;
         game.Server.PaymentMode = PaymentMode.Silent;

@@ -638,10 +638,10 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         OpenStory(game, StoryType.Back, story: 5, episode: 2);
-        SendWords(10);
+        SendWords(count: 10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
-        SendWords(50);
+        SendWords(count: 50);
         string smallText = Engine.storyMain.windowUILabelRuby.Text;
         Assert.Equal(CountInLines(PageText, "sea"), CountInLines(smallText, "cold"));
 

@@ -331,7 +331,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Contains(expectedLog[^1]));
         Assert.Equal(["before InfoConfig", "connecting", "connected", .. expectedLog], m_log);
         bool isNewDay = status == (int)enStatusCode.DateChanged;
-        Assert.Equal(isNewDay ? 0 : 1, AppGlobalManager.GetInt(shownNoticesKey, 1));
+        Assert.Equal(isNewDay ? 0 : 1, AppGlobalManager.GetInt(shownNoticesKey, defaultValue: 1));
     }
 
     [Theory]

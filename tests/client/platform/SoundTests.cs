@@ -25,10 +25,13 @@ public sealed class SoundTests : IDisposable
         var application = new SceneObject("Application");
         m_sheets = application.Add<AppCueSheetManager>();
         m_music = application.Add<AppBgmManager>();
-        WriteSheet(BasicSheetName, seconds: 0.5, "1", "2");
+        WriteSheet(BasicSheetName, seconds: 0.5, FirstCue, SecondCue);
         WriteSheet(MusicSheetName, seconds: 5, LessonMusicCue, UsualMusicCue);
         foreach (int song in (int[])[3, 5, 8]) WriteSheet(SheetOfSong(song), seconds: 1, $"jukebox{song}_1");
     }
+
+    /// <summary>The two sounds of the basic sheet, each half a second long.</summary>
+    const string FirstCue = "1", SecondCue = "2";
 
     /// <summary>The cues of the music on the board of plays and in the menu.</summary>
     const string LessonMusicCue = "4", UsualMusicCue = "11";
@@ -79,7 +82,7 @@ public sealed class SoundTests : IDisposable
     {
         Assert.Null(m_sheets.addCueSheetList("Sound001_001_009", path: "Sound001/Sound001_001_009"));
         Assert.Same(BasicSheet, m_sheets.addCueSheetList(BasicSheetName, path: "elsewhere"));
-        Assert.Equal(["1", "2"], BasicSheet.GetCueNameList()!);
+        Assert.Equal([FirstCue, SecondCue], BasicSheet.GetCueNameList()!);
         Assert.Equal("Sound012_005_001", SysSound.GetRankUpSe().cueSheetName);
         Assert.Equal("Sound/Sound012/Sound012_005_001.stream", SysSound.GetRankUpSe().cueSheetStreamDownloadPath);
         Assert.Equal("Sound008_001_012",
@@ -93,12 +96,12 @@ public sealed class SoundTests : IDisposable
     {
         var log = new List<string>();
         BasicSheet.playSe("nobody", () => log.Add("unknown"));
-        BasicSheet.playBgmReel("2", volumeInScene: 1, () => log.Add("never"));
+        BasicSheet.playBgmReel(SecondCue, volumeInScene: 1, () => log.Add("never"));
         Assert.Equal(["unknown"], log);
 
-        BasicSheet.playSe("1", () => log.Add("first"));
+        BasicSheet.playSe(FirstCue, () => log.Add("first"));
         PassSeconds(0.3);
-        BasicSheet.playSe("1");
+        BasicSheet.playSe(FirstCue);
         PassSeconds(0.3);
         Assert.Equal(["unknown"], log); // the second start of the cue goes on
         PassSeconds(0.3);
@@ -111,14 +114,14 @@ public sealed class SoundTests : IDisposable
         const float startSeconds = 0.2f;
         const int startMilliseconds = 200;
         BasicSheet.setSeek(startSeconds);
-        BasicSheet.playSe("1");
-        BasicSheet.pause("1");
-        BasicSheet.playSe("2");
-        Assert.Equal(startMilliseconds, BasicSheet.getTime("1"));
-        Assert.Equal(startMilliseconds, BasicSheet.getTime("2"));
-        BasicSheet.stop("1");
-        BasicSheet.playSe("1");
-        Assert.Equal(0, BasicSheet.getTime("1"));
+        BasicSheet.playSe(FirstCue);
+        BasicSheet.pause(FirstCue);
+        BasicSheet.playSe(SecondCue);
+        Assert.Equal(startMilliseconds, BasicSheet.getTime(FirstCue));
+        Assert.Equal(startMilliseconds, BasicSheet.getTime(SecondCue));
+        BasicSheet.stop(FirstCue);
+        BasicSheet.playSe(FirstCue);
+        Assert.Equal(0, BasicSheet.getTime(FirstCue));
     }
 
     [Fact]

@@ -83,8 +83,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
             new SceneObject(name, valuesObject).Add<Label>().Object.Add<UILabelColorContainer>();
         var values = valuesObject.Add<CommonCardParamObject>();
         Assert.Empty(Quorel.Engine.Templates.Binder.Bind(valuesObject));
-        values.SetNum(10, 20, 30);
-        values.SetBoostColor(true);
+        values.SetNum(comedy: 10, action: 20, serious: 30);
+        values.SetBoostColor(enabled: true);
         Assert.Equal(["10", "20", "30"], valuesObject.Children.Select(child => child.Get<Label>()!.Text));
         Assert.All(valuesObject.Children.ToArray(),
             child => Assert.Equal(1, child.Get<UILabelColorContainer>()!.ApplyColorIndex));

@@ -135,7 +135,7 @@ public sealed class BaseTests : IDisposable
             step();
             Assert.Equal(changes, storedValues.HasChanged);
         }
-        Assert.Equal(7, storedValues.GetInt("a", 7));
+        Assert.Equal(7, storedValues.GetInt("a", defaultValue: 7));
         var newerValues = new AppValue();
         newerValues.SetString("a", "other");
         newerValues.SetString("b", "other");

@@ -112,7 +112,7 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.Save();
         AppSaveDataManager.Finish();
         const long threeGigabytes = 3L << 30;
-        using (var file = File.OpenWrite(PathOf(1))) file.SetLength(threeGigabytes);
+        using (var file = File.OpenWrite(PathOf(fileIndex: 1))) file.SetLength(threeGigabytes);
         ReloadSettings();
         Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
