@@ -228,8 +228,11 @@ public sealed partial class TemplateMaker
     /// <summary>Returns one of the looks between which a label can change.</summary>
     internal static UILabelColorContainer.UILabelColors TextColours(Colour colour,
         string lookName = "", Colour effectColour = default) =>
-            // The gradient's upper and lower colour, the effect's and the letters'.
-            new() { Brief = lookName, Colors = [Colour.White, Colour.White, effectColour, colour] };
+            new()
+            {
+                Brief = lookName,
+                Colors = [Colour.White, Colour.White, effectColour, colour], // gradient (two), effect, letters
+            };
 
     /// <summary>Adds a button that clicks, and that is only tinted while it is disabled.</summary>
     TemplateMaker PlainButton(string name, float x, float y,

@@ -226,8 +226,7 @@ public sealed class CardDetailTemplate : ITemplates
     {
         t.Sprite("Night", "White", 0, 0, w: 230, h: 312, Paint.NightSoft);
         t.Sprite("Floor", "White", 0, -128, w: 230, h: 56, Colour.Parse("8A5446"));
-        // The spotlight's circle on the floor.
-        t.Sprite("Spot", "Spot", 0, -124, w: 210, h: 42);
+        t.Sprite("Spot", "Spot", 0, -124, w: 210, h: 42); // the spotlight's circle on the floor
         t.Sprite("Frame", "FrameM_SSR", 0, 0, w: 246, h: 328);
         t.Group("linkSd", 0, -126).Add<Panel>().Object.Scale = new(0.62f);
         t.Group("col").AddTouchArea(w: 230, h: 312);

@@ -185,16 +185,15 @@ public sealed class CastingTemplates : ITemplates
         castRing.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         castRing.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
-        // A line between the cast and its guest.
-        t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
+        t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, // a line between the cast and its guest
+            Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
         AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");
         AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");
         AddSkill(t, "Link", -190, -122, "Ribbon_Link");
         AddSkill(t, "Support", 190, -122, "Ribbon_Support");
-        // The skill that links two cards, and the guest's support.
-        t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
-        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40);
+        t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40); // shows the link skill
+        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(w: 372, h: 40); // shows the support skill
     }
 
     static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)

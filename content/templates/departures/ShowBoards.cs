@@ -81,8 +81,8 @@ static class ShowBoards
         board.Sprite("Rim", "White", gaugeX, gaugeY, w: 450, h: 26, Paint.Night).BringForward(1);
         var gauge = board.Gauge("Bar", GaugeOf.Gold, w: 440, filledShare: 0.3f, x: gaugeX, y: gaugeY).BringForward(2);
         gauge.FindChild("Fill").Object.Name = "Gauge";
-        // The mark at which the show is cleared.
-        board.Sprite("Post", "White", 206, gaugeY, w: 6, h: 44, Paint.Curtain).BringForward(4);
+        board.Sprite("Post", "White", 206, gaugeY, w: 6, h: 44, Paint.Curtain) // where the show is cleared
+            .BringForward(4);
         board.Label("Percent", "86%", s_whiteLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, w: 640, h: 30)
             .UprightAt(0, -124, w: 400, h: 64).UprightScale(1.4f).BringForward(4);

@@ -36,8 +36,8 @@ public static class FigureMoves
            select new MotionClip(playedName, move.Seconds, move.PlayMode == Move.Kind.Loops,
            [
                SetTo(Self, nameof(Puppet.Move), At(0, playedName)),
-               // Which second of the move the puppet shows.
-               SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
+               SetTo(Self, nameof(Puppet.Second), // the second of the move that the puppet shows
+                   At(0, 0), At(move.Seconds, move.Seconds)),
            ]),
     ]);
 

@@ -210,8 +210,7 @@ public sealed class StagingTemplates : ITemplates
         sparkLayer.Object.Position = s_handsPosition;
         sparkLayer.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
-        // All that lies in this group is seen only within the circle.
-        var growingCircle = bloomShow.Group("New").Add<CircleShow>();
+        var growingCircle = bloomShow.Group("New").Add<CircleShow>(); // what lies in it is seen only within a circle
         growingCircle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
         AddScenery(growingCircle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
         growingCircle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)

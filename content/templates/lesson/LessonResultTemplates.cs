@@ -187,9 +187,8 @@ public sealed class LessonResultTemplates : ITemplates
         banner.Label("Gain", "+3", Letters.BodyBold.WithColour(Paint.Good), 84, -106, align: TextAlign.Right)
             .BringForward(50);
         LessonTemplates.AddClosenessGauge(banner, "CloseGauge", w: 162, x: 0, y: -128, depth: 50);
-        // This lamp says that the actor has reached a new rank of closeness.
-        banner.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
-            .Animate(Moves.Nod);
+        banner.Group("Closer", -78, -106).Off() // for a new rank of closeness
+            .Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51).Animate(Moves.Nod);
 
         var attributeGains = banner.Group("Change", 0, -164).Animate(s_changeStates);
         for (int attributeIndex = 0; attributeIndex < 3; attributeIndex++)

@@ -77,9 +77,9 @@ public sealed class EventRewardTemplates : ITemplates
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
             x: -124, y: 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
         row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
-        // The reward's name, where no number stands below it.
-        row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 },
-            x: -124, y: 2, w: 400, align: TextAlign.Left).UprightAt(-32, 2, w: 270);
+        row.Label("LabelAlone", "", // the reward's name, where no number stands below it
+            Letters.BodyBold with { Size = 18, LineHeight = 21 }, x: -124, y: 2, w: 400, align: TextAlign.Left)
+            .UprightAt(-32, 2, w: 270);
         row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)
             .UprightAt(232, -14);
         row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);

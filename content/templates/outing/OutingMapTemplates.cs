@@ -211,8 +211,8 @@ public sealed class OutingMapTemplates : ITemplates
             h: OutingPictures.StampHeight, tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
         darkCover.Sprite("Lock", "Lock").BringForward(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Animate(s_postmarkStates).BringForward(6);
-        // At an open spot whose lesson hasn't been played yet.
-        t.Group("Unlessoned", 62, -16).Animate(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
+        t.Group("Unlessoned", 62, -16) // the spot is open, but its lesson hasn't been played yet
+            .Animate(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
             .Label("NumberText", "2", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         t.Group("Pop", -46, 78).Animate(Moves.Nod).Sprite("Ship", "Spot_Running").BringForward(8);
@@ -235,9 +235,8 @@ public sealed class OutingMapTemplates : ITemplates
         var page = sidePanel.Group("Page").Animate(s_pageTurn);
         page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 },
             x: -146, y: 200, align: TextAlign.Left).BringForward(2);
-        // What the actors do at the spot.
-        page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
-            .BringForward(2);
+        page.Label("SpotWay", "everybody runs", // what the actors do at the spot
+            Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right).BringForward(2);
 
         var eventPart = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var openSpot = eventPart.Group("OnOpen");

@@ -296,8 +296,8 @@ public sealed class OutingShowTemplates : ITemplates
         gauge.Sprite("Back", "Plate_Night", w: 428, h: 84);
         for (int stampIndex = 0; stampIndex < 5; stampIndex++)
         {
-            // An empty place for a stamp, and the stamp.
-            gauge.Sprite($"Cell{stampIndex}", "Outing_Cell_0", (stampIndex - 2) * 81, 0).BringForward(2);
+            gauge.Sprite($"Cell{stampIndex}", "Outing_Cell_0", (stampIndex - 2) * 81, 0) // a place for a stamp
+                .BringForward(2);
             gauge.Group($"StampPlace{stampIndex}", x: (stampIndex - 2) * 81).Group($"CtrlSoloGauge{stampIndex + 1}")
                 .Animate(s_stampStates)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);

@@ -117,8 +117,8 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, bedSheetX, bedSheetY - 42)
             .Says(Words.Scm_Tonight).SetDepth(1.07f);
         ship.Picture("Monitor", w: 126, h: 63, bedSheetX, bedSheetY).SetDepth(1.07f);
-        // The moth is seen while the picture is downloaded.
-        ship.Sprite("Indicator", "Moth", bedSheetX, bedSheetY, w: 27, h: 18).SetDepth(1.06f);
+        ship.Sprite("Indicator", "Moth", bedSheetX, bedSheetY, w: 27, h: 18) // while the picture is downloaded
+            .SetDepth(1.06f);
         var rail = ship.MovingPart("Rail", ArrivalMoves.Rail);
         for (int lampIndex = 0; lampIndex < 10; lampIndex++)
         {

@@ -92,8 +92,9 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
         get
         {
             if (LitObjectName.StartsWith("CommonFooter")) return TutorialMainManager.AnchorType.B;
-            // T stands for a target at the upper edge.
-            return HandComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C;
+            return HandComesFromBelow
+                ? TutorialMainManager.AnchorType.T // the lit object is at the upper edge
+                : TutorialMainManager.AnchorType.C;
         }
     }
 

@@ -135,8 +135,8 @@ public sealed class VoteCandidateTemplates : ITemplates
             .UprightBy(-92, 70).BringForward(200);
         speech.Object.FindChild("Text")!.Name = "MsgLabel";
         NameBalloonParts(speech);
-        // Daylight fills the window for a moment when the ballot box opens.
-        box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, tint: Paint.PaperWhite.WithAlpha(0)).BringForward(400);
+        box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, // daylight, for a moment when the box opens
+            tint: Paint.PaperWhite.WithAlpha(0)).BringForward(400);
     }
 
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
