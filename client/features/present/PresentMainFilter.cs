@@ -21,16 +21,16 @@ public abstract class PresentMainFilterBase
     public virtual string Name => GetString(m_kind);
 
     public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
-        [.. presents.Where(PassesTerm).Where(PassesKind)];
+        [.. presents.Where(HasChosenDeadline).Where(HasChosenKind)];
 
-    bool PassesTerm(ItemData present) => m_term switch
+    bool HasChosenDeadline(ItemData present) => m_term switch
     {
         Term.Limit => present.remainDate != null,
         Term.Infinite => present.remainDate == null,
         _ => true,
     };
 
-    bool PassesKind(ItemData present) => m_kind == Kind.All || m_kind == KindOf(present.itemType);
+    bool HasChosenKind(ItemData present) => m_kind == Kind.All || m_kind == KindOf(present.itemType);
 
     /// <param name="onChanged">Called when the player has confirmed a choice.</param>
     public abstract void InDialog(Action onChanged);

@@ -4,12 +4,12 @@ namespace Quorel.Features.Vote.Chara;
 public abstract class SdChrBase
 {
     readonly CharactorSdScript m_sdScript;
-    readonly SceneObject m_link;
+    readonly SceneObject m_figurePlace;
     SceneObject? m_eff01, m_body;
 
     protected SdChrBase(SceneObject parent)
     {
-        m_link = parent;
+        m_figurePlace = parent;
         m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr,
             parent, AppSceneEventVoteChrMain.TagName);
         m_sdScript.Object.Name = "SdChr01";
@@ -33,10 +33,10 @@ public abstract class SdChrBase
 
     SceneObject PlaceOfEffect => m_sdScript.linkEff01Obj!;
 
-    public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name); // turns the figure
+    public void PlayAngle(string name) => Play(m_figurePlace.Get<Animator>(), name); // turns the figure
     public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);
     public void PlayFace(string name) => Play(m_sdScript.ctrlFaceAnimator, name);
-    public void PlayShadow(string name) => Play(m_link.FindChild("Shadow")?.Get<Animator>(), name);
+    public void PlayShadow(string name) => Play(m_figurePlace.FindChild("Shadow")?.Get<Animator>(), name);
 
     public virtual void In() { }
     public virtual void Out() { }
