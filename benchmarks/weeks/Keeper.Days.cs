@@ -49,7 +49,8 @@ sealed partial class Keeper
         Request(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
         // Cards that are drawn twice are needed for blooming, so the game must not lock new cards by itself.
         Request(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
-        for (int episode = 1; episode <= 4; episode++) ReadChapter(act: 1, episode);
+        const int lastEpisodeBeforeDraw = 4, lastEpisodeBeforeLesson = 7;
+        for (int episode = 1; episode <= lastEpisodeBeforeDraw; episode++) ReadChapter(act: 1, episode);
         Request(Calls.ScoutPlay,
             new()
             {
@@ -57,7 +58,8 @@ sealed partial class Keeper
             }, SecondsOfDraw);
         const int stepAfterDraw = 8;
         Request(Calls.TutorialProgress, new() { main_tutorial_id = stepAfterDraw });
-        for (int episode = 5; episode <= 7; episode++) ReadChapter(act: 1, episode);
+        for (int episode = lastEpisodeBeforeDraw + 1; episode <= lastEpisodeBeforeLesson; episode++)
+            ReadChapter(act: 1, episode);
         Request(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
         PlayLesson(Master.m_program_lesson!.First(static lesson => lesson.lesson_id == Sys.Tutorial_lesson_id));
         Request(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Pair });

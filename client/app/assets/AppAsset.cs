@@ -136,7 +136,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
 
     /// <summary>Returns true when the file is the same, in spite of the method's name.</summary>
     public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
-    public bool IsSame(uint otherSize, ulong otherChecksum) => IsDiff(otherSize, otherChecksum);
+    public bool IsSame(uint otherSize, ulong otherChecksum) => IsDiff(otherSize, otherChecksum); // true when the same
 
     /// <summary>Forgets that the file was found whole.</summary>
     public void ClearVerify() => m_fileInfo = null;

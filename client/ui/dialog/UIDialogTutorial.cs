@@ -80,8 +80,8 @@ public sealed class UIDialogTutorial : Component
     void ShowPage()
     {
         bool hasNextPage = m_currentPageNum < LastPage, hasPreviousPage = m_currentPageNum > 1;
-        ColourButton(m_widgetContainerBack, m_labelContainerBack, isEnabled: hasNextPage);
-        ColourButton(m_widgetContainerNext, m_labelContainerNext, isEnabled: hasPreviousPage);
+        ColourButton(m_widgetContainerBack, m_labelContainerBack, isEnabled: hasNextPage); // "Back" goes on
+        ColourButton(m_widgetContainerNext, m_labelContainerNext, isEnabled: hasPreviousPage); // "Next" goes back
         if (m_path[m_currentPageNum - 1] is { } path)
             m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
         m_labelPage.Text = $"{m_currentPageNum}/{LastPage}";
