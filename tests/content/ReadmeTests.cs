@@ -6,7 +6,7 @@ using Quorel.Core;
 
 namespace Quorel.Tests.Content;
 
-/// <summary>Tests that the links and the examples of all README files work.</summary>
+/// <summary>Tests that the links of all pages and the examples of the README files work.</summary>
 public sealed partial class ReadmeTests : IDisposable
 {
     const string GlobalUsings = """
@@ -21,7 +21,7 @@ public sealed partial class ReadmeTests : IDisposable
     [Fact]
     public void Every_link_leads_somewhere() =>
         Assert.Empty(
-            from page in Directory.GetFiles(ProjectFolder.Root, "README.md", SearchOption.AllDirectories)
+            from page in Directory.GetFiles(ProjectFolder.Root, "*.md", SearchOption.AllDirectories)
             from Match link in LinkPattern().Matches(File.ReadAllText(page))
             let file = Path.Combine(Path.GetDirectoryName(page)!, link.Groups[1].Value)
             let heading = link.Groups[2].Value
