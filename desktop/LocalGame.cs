@@ -47,8 +47,8 @@ public sealed class LocalGame : IDisposable
 
     static async Task<StartData> StartAndRead(GameServerOptions options, Action<Texture>? onPicture)
     {
-        var assets = Task.Run(() => ReadPackage(PackageOf(options.ContentFolder), onPicture));
-        bool hasOtherServer = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
+        var assets = Task.Run(() => ReadPackage(PackageFolderIn(options.ContentFolder), onPicture));
+        bool hasOtherServer = File.Exists(Path.Combine(PackageFolderIn(options.ContentFolder), "config.json"));
         var server = hasOtherServer ? null : await GameServer.Start(options);
         if (server != null) _ = WarmUpServer(server);
         var (library, readRemainingPictures) = await assets;
@@ -64,7 +64,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
-    public static string PackageOf(string contentFolder) => Path.Combine(contentFolder, "package");
+    public static string PackageFolderIn(string contentFolder) => Path.Combine(contentFolder, "package");
 
     static async Task<(AssetLibrary Assets, Action ReadRemainingPictures)> ReadPackage(string package,
         Action<Texture>? onPicture)
@@ -218,7 +218,7 @@ public sealed class LocalGame : IDisposable
         var server = Server;
         return Task.Run(async () =>
         {
-            var (assets, readRemainingPictures) = await ReadPackage(PackageOf(contentFolder), onPicture: null);
+            var (assets, readRemainingPictures) = await ReadPackage(PackageFolderIn(contentFolder), onPicture: null);
             return new StartData(server, assets, readRemainingPictures);
         });
     }

@@ -97,7 +97,10 @@ static class Program
         {
             // Two games at once would take each other's files away, so the folder is locked until the process ends.
             if (play == null) folderLock = LockFolder(options.Files);
-            device = new(options.Files, LocalGame.PackageOf(options.Content)) { NoticesOutliveGame = play == null };
+            device = new(options.Files, LocalGame.PackageFolderIn(options.Content))
+            {
+                NoticesOutliveGame = play == null
+            };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -27,7 +27,7 @@ public sealed class StartFailedException(string title, string text, Exception ca
     static (string Title, string Text) Describe(Exception cause, string files, string contentFolder)
     {
         // The game makes all other files itself, so a missing one belongs to the packed content.
-        if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(contentFolder)))
+        if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageFolderIn(contentFolder)))
             return ("The stage is empty.",
                 $"The game's pictures and texts aren't in\n{contentFolder}\n"
                     + $"Start it with {s_startCommand} in its own folder: that brings them.");

@@ -10,12 +10,13 @@ public readonly record struct CardValues(int Comedy, int Action, int Serious);
 /// <summary>How cards grow, by the tables that the server hands out.</summary>
 public static class CardGrowth
 {
+    /// <param name="trainingStage">How far special training has brought the card, from 0.</param>
     /// <param name="boost">The factor of a card that an event favours.</param>
     public static CardValues ComputeValues(CardRules rules,
-        MCardObject card, int level, int stage, double? boost = null)
+        MCardObject card, int level, int trainingStage, double? boost = null)
     {
         double growth = rules.param!.levelup_param_add![card.rarity];
-        int trainingBonus = rules.specialtraining!.add_parameter![card.rarity] * stage;
+        int trainingBonus = rules.specialtraining!.add_parameter![card.rarity] * trainingStage;
         int valueSum = card.comedy + card.action + card.serious;
         return new(ComputeValue(card.comedy), ComputeValue(card.action), ComputeValue(card.serious));
 
@@ -57,15 +58,15 @@ public static class CardGrowth
     }
 
     /// <summary>Coins for a stage of bloom, from 1.</summary>
-    public static int BloomPrice(CardRules rules, MCardObject card, int stage) =>
-        rules.bloom!.consume_coin![card.rarity][stage];
+    public static int BloomPrice(CardRules rules, MCardObject card, int bloomStage) =>
+        rules.bloom!.consume_coin![card.rarity][bloomStage];
 
     /// <summary>Coins for a stage of training, from 1.</summary>
-    public static int TrainingPrice(CardRules rules, MCardObject card, int stage) =>
-        rules.specialtraining!.consume_coin![card.rarity][stage];
+    public static int TrainingPrice(CardRules rules, MCardObject card, int trainingStage) =>
+        rules.specialtraining!.consume_coin![card.rarity][trainingStage];
 
     /// <summary>The items that a stage of training uses up; null for a stage that the card doesn't have.</summary>
-    public static ItemEventInfoRootObject? TrainingItems(MCardObject card, int stage) => stage switch
+    public static ItemEventInfoRootObject? TrainingItems(MCardObject card, int trainingStage) => trainingStage switch
     {
         1 => card.specialtraining1,
         2 => card.specialtraining2,

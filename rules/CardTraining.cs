@@ -31,16 +31,16 @@ public static class CardTraining
     public const int MaxOfAKind = 999;
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
-    /// <param name="starFactor">More than 1 while a campaign runs.</param>
+    /// <param name="starExpFactor">More than 1 while a campaign runs.</param>
     public static LevelUpTotalStatus ComputeLevelUp(CardRules rules, MCardObject card, UCardObject ownCard,
-        IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
+        IEnumerable<PartnerCardData> materials, int starMax, double starExpFactor)
     {
         // Client and server may have the cards in different orders, so both compute with the same one.
         var entries = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
             Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
             .ThenByDescending(static entry => entry.Exp).ToList();
         var (starLevels, starExp, isStarMax) =
-            ComputeStarExp(ownCard, entries.Select(entry => entry.Star), starMax, starFactor);
+            ComputeStarExp(ownCard, entries.Select(entry => entry.Star), starMax, starExpFactor);
 
         int level = ownCard.card_level;
         int maxLevel = CardGrowth.MaxLevel(rules, card);

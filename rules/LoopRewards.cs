@@ -26,7 +26,8 @@ public static class LoopRewards
 
     /// <returns>The rewards of all rounds up to the round that a player with these points has reached; none before
     /// the first round.</returns>
-    public static IEnumerable<Turn> ListUpToRound(long points, long loopStartPoints, int pointInterval, int rewardCount)
+    public static IEnumerable<Turn> ListThroughCurrentRound(
+        long points, long loopStartPoints, int pointInterval, int rewardCount)
     {
         if (pointInterval <= 0 || rewardCount == 0 || points < loopStartPoints) return [];
         long pointsPerRound = (long)pointInterval * rewardCount;

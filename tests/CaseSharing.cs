@@ -12,9 +12,9 @@ public sealed class CaseSharing : ITestCaseOrderer
     {
         var allCases = cases.OrderBy(static testCase => testCase.DisplayName, StringComparer.Ordinal).ToList();
         string className = allCases[0].TestMethod.TestClass.Class.Name;
-        int lastShare = s_processCount - 1;
-        int ownShare = Enumerable.Range(0, s_processCount)
-            .First(share => share == lastShare || ClassSharing.TryClaim($"{className} {share}"));
-        return allCases.Where((_, i) => i % s_processCount == ownShare);
+        int lastProcess = s_processCount - 1;
+        int ownProcess = Enumerable.Range(0, s_processCount)
+            .First(processIndex => processIndex == lastProcess || ClassSharing.TryClaim($"{className} {processIndex}"));
+        return allCases.Where((_, i) => i % s_processCount == ownProcess);
     }
 }

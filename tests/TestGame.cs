@@ -72,7 +72,7 @@ public sealed partial class TestGame : IDisposable
     TestGame(string profile, string content, Action<SilentDevice>? prepare = null)
     {
         TestScene.DisposeOldScene();
-        m_device = new(m_folder, LocalGame.PackageOf(Content));
+        m_device = new(m_folder, LocalGame.PackageFolderIn(Content));
         prepare?.Invoke(m_device);
         m_player = new(m_touches);
         m_game = CreateGame(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));

@@ -90,7 +90,7 @@ sealed partial class Keeper
         int maxStarLevel = CardOf(trainedCard).skill_star_id is null ? 0 : 10;
         var trainingResult = CardTraining.ComputeLevelUp(
             World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
-            maxStarLevel, starFactor: 1);
+            maxStarLevel, starExpFactor: 1);
         return Status.coin >= trainingResult.Coins && Request(Calls.CardSelftraining, new()
         {
             base_card_no = trainedCard.card_no,

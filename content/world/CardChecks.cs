@@ -121,7 +121,7 @@ static class CardChecks
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
         if (!CardTraining.ComputeLevelUp(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
-            [new(coach, SkillCoach, Exp: null)], CardTraining.StarLevelMax, starFactor: 1).IsStarLevelMax)
+            [new(coach, SkillCoach, Exp: null)], CardTraining.StarLevelMax, starExpFactor: 1).IsStarLevelMax)
             yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
         string[] attributes = ["comedy", "action", "serious"];
         foreach (var card in world.Master.m_card!)

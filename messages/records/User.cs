@@ -142,7 +142,9 @@ namespace Comm.Core.Api.GenericObjects.User
     {
         public int event_id, card_id, card_level;
         public long unit_get_point; // the points that the card has learnt from
-        public int star_level, performance_clear_count, specialtraining, cutin_count, get_flag;
+        public int star_level, performance_clear_count, specialtraining;
+        public int cutin_count; // how often the card has appeared in lessons and shows
+        public int get_flag;
     }
 
     [Message] public partial class UExchangeObject { public int exchange_id, get_count; }

@@ -80,7 +80,8 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
 
     /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>
     Player? FindReader(string account) =>
-        store.RunTransaction(() => store.FindOrTakeNobodysPlayer(account == "" ? PlayerStore.NobodysAccount : account));
+        store.RunTransaction(() => store.FindOrTakeNobodysPlayer(
+            account == "" ? PlayerStore.AccountBeforeSignIn : account));
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex EventPartPattern();

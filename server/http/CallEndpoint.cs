@@ -182,7 +182,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     }
 
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
-    static bool IsNobody(string account) => account == "" || account == PlayerStore.NobodysAccount;
+    static bool IsNobody(string account) => account == "" || account == PlayerStore.AccountBeforeSignIn;
 
     byte[] CreateRefusal(enStatusCode status, string explanation,
         string? file = null, int line = 0, string? message = null) =>

@@ -4,7 +4,7 @@ namespace Quorel.Server.Storage;
 public sealed class PlayerStore : IDisposable
 {
     /// <summary>The account that a client names before the player has signed in.</summary>
-    public static readonly string NobodysAccount = Guid.Empty.ToString();
+    public static readonly string AccountBeforeSignIn = Guid.Empty.ToString();
 
     /// <summary>The columns that hold the members of <see cref="ServerClock.State"/>, in the same order.</summary>
     const string ClockColumns = "first, ahead, served, seen, ran, skipped";
@@ -125,7 +125,7 @@ public sealed class PlayerStore : IDisposable
     public Player? FindOrTakeNobodysPlayer(string account)
     {
         bool arePlayersSaved = m_file is not null;
-        return Find(account) ?? (!arePlayersSaved && account != "" ? Find(NobodysAccount) : null);
+        return Find(account) ?? (!arePlayersSaved && account != "" ? Find(AccountBeforeSignIn) : null);
     }
 
     /// <summary>Makes a player who has nothing but ids.</summary>

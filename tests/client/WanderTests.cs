@@ -31,6 +31,9 @@ public sealed partial class WanderTests
     /// <summary>Minutes of play, unless WANDER_MINUTES sets them: ./check long takes a quarter of an hour.</summary>
     const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesWithRepeats = 5;
 
+    /// <summary>How long the finger stays down in half of the taps.</summary>
+    const double LongTapSeconds = 1.2;
+
     /// <summary>The seed of the random taps; WANDER_SEED sets another.</summary>
     static readonly int s_seed = ReadSetting("WANDER_SEED", defaultValue: 1);
 
@@ -213,7 +216,8 @@ public sealed partial class WanderTests
                 }
                 var screen = AppSceneManager.CurrentScreen;
                 tapCountsByScreen[screen] = tapCountsByScreen.GetValueOrDefault(screen) + 1;
-                if (game.TapFirst(GetTapOrder, holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
+                double holdSeconds = random.Next(2) == 0 ? 0 : LongTapSeconds;
+                if (game.TapFirst(GetTapOrder, holdSeconds) is { } tappedObject)
                 {
                     string tappedName = NameOf(tappedObject);
                     tapCountsByObject[tappedName] = tapCountsByObject.GetValueOrDefault(tappedName) + 1;
@@ -236,8 +240,8 @@ public sealed partial class WanderTests
             }
         }
         catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", lastTaps)}", fault); }
-        if (Environment.GetEnvironmentVariable("WANDER") is { } file)
-            File.WriteAllLines($"{file}-{reportName}",
+        if (Environment.GetEnvironmentVariable("WANDER") is { } reportPath)
+            File.WriteAllLines($"{reportPath}-{reportName}",
                 [.. tapCountsByScreen.OrderBy(static entry => entry.Value)
                         .Select(static entry => $"{entry.Value} {entry.Key}"),
                     .. tapCountsByObject.OrderBy(static entry => entry.Value)

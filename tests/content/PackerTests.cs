@@ -20,7 +20,7 @@ public sealed class PackerTests : IDisposable
         File.Copy(PathOf(input), path);
     });
 
-    string Run(params Job[] jobs)
+    string RunAndListMade(params Job[] jobs)
     {
         m_madeOutputs.Clear();
         new ContentPacker(PathOf("packed")).Run(() => jobs);
@@ -32,21 +32,21 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         File.WriteAllText(PathOf("two"), "2");
-        Assert.Equal("a/one two", Run(Copy("a/one", "one"), Copy("two", "two")));
-        Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("a/one two", RunAndListMade(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("", RunAndListMade(Copy("a/one", "one"), Copy("two", "two")));
 
         // A file has another date after a change of branches.
         File.SetLastWriteTimeUtc(PathOf("one"), DateTime.UtcNow.AddHours(1));
-        Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("", RunAndListMade(Copy("a/one", "one"), Copy("two", "two")));
 
         File.WriteAllText(PathOf("one"), "changed");
-        Assert.Equal("a/one", Run(Copy("a/one", "one"), Copy("two", "two")));
-        Assert.Equal("two", Run(Copy("a/one", "one"), Copy("two", "two", "larger")));
+        Assert.Equal("a/one", RunAndListMade(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("two", RunAndListMade(Copy("a/one", "one"), Copy("two", "two", "larger")));
 
         File.Delete(PathOf("packed/two"));
-        Assert.Equal("two", Run(Copy("a/one", "one"), Copy("two", "two", "larger")));
+        Assert.Equal("two", RunAndListMade(Copy("a/one", "one"), Copy("two", "two", "larger")));
 
-        Run(Copy("two", "two", "larger"));
+        RunAndListMade(Copy("two", "two", "larger"));
         Assert.False(File.Exists(PathOf("packed/a/one")));
         Assert.Equal(0, new ContentPacker(PathOf("packed")).Run(() => [Copy("two", "two", "larger")]).RemovedCount);
     }
@@ -94,7 +94,7 @@ public sealed class PackerTests : IDisposable
         foreach (string content in new[] { "1", "22" })
         {
             File.WriteAllText(PathOf("one"), content);
-            Run(Copy("resource/one", "one"));
+            RunAndListMade(Copy("resource/one", "one"));
             Assert.Equal($"one {content.Length}", ReadManifest());
             File.SetLastWriteTimeUtc(PathOf("packed/manifest"), DateTime.UtcNow.AddDays(30));
         }
@@ -113,11 +113,11 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         File.WriteAllText(PathOf("two"), "2");
-        Run(Copy("one", "one"), Copy("two", "two"));
+        RunAndListMade(Copy("one", "one"), Copy("two", "two"));
         foreach (string name in new[] { "one", "two" })
             File.SetLastWriteTimeUtc(PathOf("packed/" + name), DateTime.UtcNow.AddHours(1));
         File.WriteAllText(PathOf("packed/two"), "3");
-        Assert.Equal("two", Run(Copy("one", "one"), Copy("two", "two")));
+        Assert.Equal("two", RunAndListMade(Copy("one", "one"), Copy("two", "two")));
         Assert.True(File.GetLastWriteTimeUtc(PathOf("packed/one")) < DateTime.UtcNow.AddMinutes(1));
     }
 
@@ -142,7 +142,7 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         File.WriteAllText(PathOf("two"), "2");
-        Run(Copy("one", "one"), Copy("two", "two"));
+        RunAndListMade(Copy("one", "one"), Copy("two", "two"));
         m_madeOutputs.Clear();
         File.WriteAllText(PathOf("two"), "changed");
         Assert.Empty(new ContentPacker(PathOf("second"), PathOf("packed"))
@@ -157,15 +157,19 @@ public sealed class PackerTests : IDisposable
     public void A_killed_run_leaves_no_half_file_and_keeps_what_was_whole()
     {
         File.WriteAllText(PathOf("one"), "1");
-        Run(Copy("one", "one"));
+        RunAndListMade(Copy("one", "one"));
         // What the packer leaves when it is killed while it writes one file and notes another.
         Directory.CreateDirectory(PathOf("packed/.unfinished/ABC"));
         File.WriteAllText(PathOf("packed/.unfinished/ABC/two"), "ha");
         File.AppendAllText(PathOf("packed/jobs.tsv"), "two\tABC");
 
         Assert.Equal("two",
-            Run(Copy("one", "one"),
-                new Job("two", [], "", path => { m_madeOutputs.Add("two"); File.WriteAllText(path, "whole"); })));
+            RunAndListMade(Copy("one", "one"),
+                new Job("two", Inputs: [], Settings: "", path =>
+                {
+                    m_madeOutputs.Add("two");
+                    File.WriteAllText(path, "whole");
+                })));
         Assert.Equal("whole", File.ReadAllText(PathOf("packed/two")));
     }
 
@@ -174,7 +178,7 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         using var slowJobStarted = new ManualResetEventSlim();
-        var slowJob = new Job("two", [], "", path =>
+        var slowJob = new Job("two", Inputs: [], Settings: "", path =>
         {
             slowJobStarted.Set();
             Thread.Sleep(200);
@@ -201,16 +205,16 @@ public sealed class PackerTests : IDisposable
             File.WriteAllText(path, "1");
             File.WriteAllText(Path.Combine(Path.GetDirectoryName(path)!, secondFile), "2");
         });
-        Run(CreatePairJob("two"));
+        RunAndListMade(CreatePairJob("two"));
         File.Delete(PathOf("packed/a/two"));
-        Assert.Equal("two", Run(CreatePairJob("two")));
-        Run(CreatePairJob("three"));
+        Assert.Equal("two", RunAndListMade(CreatePairJob("two")));
+        RunAndListMade(CreatePairJob("three"));
         Assert.Equal(["one", "three"], Directory.GetFiles(PathOf("packed/a")).Select(Path.GetFileName).Order());
 
         // One of the two files of a job is now made by another job, which is done before the first one.
         using var otherJobDone = new ManualResetEventSlim();
         var otherJob = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); otherJobDone.Set(); });
-        Run(otherJob, new Job("a/one", [], "alone", path =>
+        RunAndListMade(otherJob, new Job("a/one", [], "alone", path =>
         {
             otherJobDone.Wait();
             Thread.Sleep(50);

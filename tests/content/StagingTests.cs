@@ -34,7 +34,7 @@ public sealed class StagingTests
     /// Returns everything on the stage with its sprite, place, turn and size. Signs over heads, seats and beams of
     /// light are left out, as they move by themselves.
     /// </summary>
-    static List<(string Thing, Vector3 Place, float Turn, float Size)> GetPose(SceneObject stage)
+    static List<(string NameAndSprite, Vector3 Place, float Turn, float Size)> GetPose(SceneObject stage)
     {
         var pose = new List<(string, Vector3, float, float)>();
         Add(stage);
@@ -52,10 +52,11 @@ public sealed class StagingTests
         }
     }
 
-    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> expectedPose,
-        List<(string Thing, Vector3 Place, float Turn, float Size)> actualPose)
+    static void AssertSame(List<(string NameAndSprite, Vector3 Place, float Turn, float Size)> expectedPose,
+        List<(string NameAndSprite, Vector3 Place, float Turn, float Size)> actualPose)
     {
-        Assert.Equal(expectedPose.Select(static thing => thing.Thing), actualPose.Select(static thing => thing.Thing));
+        Assert.Equal(expectedPose.Select(static thing => thing.NameAndSprite),
+            actualPose.Select(static thing => thing.NameAndSprite));
         foreach (var (expected, actual) in expectedPose.Zip(actualPose))
         {
             float distance = Vector3.Distance(expected.Place, actual.Place);
@@ -70,7 +71,7 @@ public sealed class StagingTests
     public void Whoever_jumps_finds_the_stage_as_whoever_watches(string scene)
     {
         const int stepsPerPose = 12;
-        var watched = new Dictionary<int, List<(string Thing, Vector3 Place, float Turn, float Size)>>();
+        var watched = new Dictionary<int, List<(string NameAndSprite, Vector3 Place, float Turn, float Size)>>();
         using (var play = OpenPlay(scene, part: 0))
         {
             play.Sequence.Play();
@@ -158,7 +159,7 @@ public sealed class StagingTests
     public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {
         const float maxDistanceAtRest = 12;
-        const int maxCutOffPictures = 5;
+        const int maxFramesCutOff = 5;
         const float farthestNoseInWindow = 515;
         const float halfViewWidth = 569;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
@@ -167,7 +168,7 @@ public sealed class StagingTests
         var faults = new List<string>();
         float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
         var lastNosePositions = new Dictionary<SceneObject, Vector2>();
-        var cutOffPictures = new Dictionary<SceneObject, int>();
+        var framesCutOff = new Dictionary<SceneObject, int>();
         var messageManager = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
         var curtain = play.Stage.FindByPath("Rig_curtain");
         play.Sequence.Play();
@@ -195,11 +196,11 @@ public sealed class StagingTests
                 if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
                     faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
                 bool isSpeaking = messageManager.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
-                // A figure that walks onto the stage may already speak at the window's edge, for a few pictures.
-                cutOffPictures[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > farthestNoseInWindow
-                    ? cutOffPictures.GetValueOrDefault(puppet.Object) + 1
+                // A figure that walks onto the stage may already speak at the window's edge, for a few frames.
+                framesCutOff[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > farthestNoseInWindow
+                    ? framesCutOff.GetValueOrDefault(puppet.Object) + 1
                     : 0;
-                if (cutOffPictures[puppet.Object] == maxCutOffPictures)
+                if (framesCutOff[puppet.Object] == maxFramesCutOff)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (isSpeaking
                     && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
@@ -309,7 +310,7 @@ public sealed class StagingTests
     {
         var parts = s_scenes.Find(stagedScene => $"{stagedScene.Folder}/{stagedScene.Name}" == scene)!.Parts;
         int partIndex = part == null ? 0 : parts.FindIndex(scenePart => scenePart.Names[0] == part);
-        var endPoses = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
+        var endPoses = new List<List<(string NameAndSprite, Vector3 Place, float Turn, float Size)>>();
         const float pausedOften = 0;
         foreach (float speed in new[] { 1, 3, ReelSequence.SkipSpeed, pausedOften })
         {
@@ -416,6 +417,7 @@ public sealed class StagingTests
     [InlineData("[A: 9]\n0  sound  kazoo", "sound", "trombone")]
     public void Whoever_writes_a_wrong_word_is_told_which_there_are(string line, string what, params string[] words)
     {
+        // The hat lies at place 5 of the stage. Of the horn, the states "Both" and "Left" are used.
         const string heading = "roles  Nell\nthing  hat  item.straw-hat  5\nrig  Horn  Both Left\n";
         string fault = Assert.Single(FaultsOf(heading + line + "\n"));
         const string beforeWords = "there are ";

@@ -16,7 +16,7 @@ public sealed class TroubleTests : IDisposable
         string packedFolder = Path.Combine(m_testScene.Folder, "packed");
         string playerFolder = Path.Combine(m_testScene.Folder, "player");
         string existingFile = Path.Combine(m_testScene.Folder, "file");
-        Directory.CreateDirectory(LocalGame.PackageOf(packedFolder));
+        Directory.CreateDirectory(LocalGame.PackageFolderIn(packedFolder));
         File.WriteAllText(existingFile, "");
         using var lockedFile = new FileStream(
             Path.Combine(m_testScene.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);

@@ -81,9 +81,9 @@ public sealed class EdgeTests
         var wholeTextureSize = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
         foreach (var corner in cornersOfPaintedPiece)
         {
-            var cornerShare = (corner.TexturePlace - wholeCorners[0].TexturePlace) / wholeTextureSize;
-            Assert.Equal(wholeCorners[0].Place.X + cornerShare.X * wholeSize.X, corner.Place.X, 1e-4f);
-            Assert.Equal(wholeCorners[0].Place.Y + cornerShare.Y * wholeSize.Y, corner.Place.Y, 1e-4f);
+            var placeInWholePicture = (corner.TexturePlace - wholeCorners[0].TexturePlace) / wholeTextureSize;
+            Assert.Equal(wholeCorners[0].Place.X + placeInWholePicture.X * wholeSize.X, corner.Place.X, 1e-4f);
+            Assert.Equal(wholeCorners[0].Place.Y + placeInWholePicture.Y * wholeSize.Y, corner.Place.Y, 1e-4f);
         }
 
         static int AlphaIndex(int x, int y) => (y * width + x) * 4 + 3;

@@ -13,10 +13,10 @@ public sealed class LettersTests : IDisposable
     /// <summary>A painter that counts the letters that are drawn, and those that are empty or blurred.</summary>
     sealed class WatchingPainter : IPainter
     {
-        public int LetterCount, EmptyCount, BlurredCount;
+        public int LetterCount, EmptyLetterCount, BlurredLetterCount;
         public Vector2 Size { get; set; } = new(1920, 1080);
         public int DrawCalls => 0;
-        public void Begin(Colour ground) => LetterCount = EmptyCount = BlurredCount = 0;
+        public void Begin(Colour ground) => LetterCount = EmptyLetterCount = BlurredLetterCount = 0;
         public void SetView(Texture? target, Area pixels, bool clearsTarget) { }
         public void End() { }
 
@@ -37,9 +37,9 @@ public sealed class LettersTests : IDisposable
                         * new Vector2(run.Texture.Width, run.Texture.Height);
                     bool liesBetweenPixels = GetPixelOffset(lowPixel) > 0.02f;
                     bool isStretched = (pixelSize - textureSize).Length() > 0.02f;
-                    if (liesBetweenPixels || isStretched) BlurredCount++;
+                    if (liesBetweenPixels || isStretched) BlurredLetterCount++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, lowTexturePlace, highTexturePlace))
-                        EmptyCount++;
+                        EmptyLetterCount++;
                 }
         }
 
@@ -90,7 +90,7 @@ public sealed class LettersTests : IDisposable
             m_clock.Step(0.016);
             m_scene.RunFrame();
             Assert.Equal(unchangedLetterCount + changingLetterCount, m_painter.LetterCount);
-            Assert.Equal(0, m_painter.EmptyCount);
+            Assert.Equal(0, m_painter.EmptyLetterCount);
         }
         Assert.Equal(unchangedLetterCount, unchangedLabel.LetterCount);
 
@@ -114,7 +114,7 @@ public sealed class LettersTests : IDisposable
                     m_scene.RunFrame();
                 }
                 Assert.Equal(14, m_painter.LetterCount);
-                Assert.Equal(0, m_painter.BlurredCount);
+                Assert.Equal(0, m_painter.BlurredLetterCount);
             }
     }
 

@@ -31,7 +31,7 @@ public sealed class ReelTests : IDisposable
         _ = new SceneObject("Nell", new SceneObject("Link1"));
         _ = new SceneObject("Nell", new SceneObject("Link2"));
         m_sequence = new SceneObject("Sequence").Add<ReelSequence>();
-        m_sequence.Length = 10;
+        m_sequence.Length = 10; // frames
         m_sequence.Rate = 10;
         var container = new SceneObject("Container", m_sequence.Object);
         container.Add<ReelContainer>();

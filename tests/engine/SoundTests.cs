@@ -203,7 +203,7 @@ public sealed class SoundTests : IDisposable
     {
         var bank = Path.Combine(m_testScene.Folder, "broken.bank");
         File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_testScene.Folder, "tones.bank"))[..200]);
-        m_soundSystem.AddSheet("broken", bank, "");
+        m_soundSystem.AddSheet("broken", bank, streamPath: "");
         Assert.Contains("cut off", m_soundSystem.LastError);
         m_source.Sheet = "broken";
         Assert.False(m_source.Play("second", new()).IsPlaying);

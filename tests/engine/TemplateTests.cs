@@ -34,7 +34,7 @@ public sealed class TemplateTests : IDisposable
 
     sealed class Plant : Component
     {
-        [Authored] public Leaf? First;
+        [Authored] public Leaf? FirstLeaf;
         [Authored] SceneObject? m_pot;
         [Authored] public Leaf[] Leaves = [];
         [Authored] public List<Line> Lines = [];
@@ -52,7 +52,7 @@ public sealed class TemplateTests : IDisposable
         var leaves = new[] { new SceneObject("Leaf", pot).Add<Leaf>(), new SceneObject("Leaf", pot).Add<Leaf>() };
         leaves[1].Tint = new(10, 20, 30, 40);
         var plant = root.Add<Plant>();
-        plant.First = leaves[1];
+        plant.FirstLeaf = leaves[1];
         plant.Pot = pot;
         plant.Leaves = leaves;
         plant.Mood = Mood.Merry;
@@ -84,21 +84,21 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(new Vector3(1, 2, 3), copy.Position);
         Assert.Equal(4, copy.Layer);
         Assert.Same(pot, plant.Pot);
-        Assert.Same(pot.Children[1].Get<Leaf>(), plant.First);
+        Assert.Same(pot.Children[1].Get<Leaf>(), plant.FirstLeaf);
         Assert.Same(pot.Children[0].Get<Leaf>(), plant.Lines[0].Leaf);
         Assert.Equal("こんにちは", plant.Lines[0].Text);
         Assert.Equal([pot.Children[0].Get<Leaf>()!, pot.Children[1].Get<Leaf>()!], plant.Leaves);
         Assert.Equal(Mood.Merry, plant.Mood);
         Assert.Equal(new Vector2(0.5f, -1), plant.Offset);
-        Assert.Equal(new Colour(10, 20, 30, 40), plant.First!.Tint);
+        Assert.Equal(new Colour(10, 20, 30, 40), plant.FirstLeaf!.Tint);
         Assert.Equal(90, pot.RotationDegrees.Z, 3);
         Assert.Same(picture, plant.Picture);
         Assert.Null(plant.OnPicked);
         Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);
 
-        Assert.Equal(Leaf.NotMade, plant.First.ChildCountWhenMade);
+        Assert.Equal(Leaf.NotMade, plant.FirstLeaf.ChildCountWhenMade);
         pot.Active = true;
-        Assert.Equal(0, plant.First.ChildCountWhenMade);
+        Assert.Equal(0, plant.FirstLeaf.ChildCountWhenMade);
 
         m_library.Remove("Img/Leaf.png");
         Assert.Equal(isWrittenAsText, template.Copy().Get<Plant>()!.Picture == null);

@@ -51,17 +51,17 @@ public class WireTests
     [InlineData("93 01 02 C0", 1, 2)]
     [InlineData("93 01 02 03", null, null)]
     public void A_kept_record_may_be_short_but_hold_nothing_more(
-        string bytes, int? expectedCardMaxExtension, int? expectedStorageCount)
+        string bytes, int? expectedMostChairs, int? expectedStorageCount)
     {
         Api.Info.Low.Response.User.UserObject Read() =>
             Wire.Unpack<Api.Info.Low.Response.User.UserObject>(ParseBytes(bytes), new HashSet<Type>());
-        bool isRefused = expectedCardMaxExtension == null;
+        bool isRefused = expectedMostChairs == null;
         if (isRefused)
         {
             Assert.Throws<WireException>(Read);
             return;
         }
-        Assert.Equal(expectedCardMaxExtension, Read().card_max_extension);
+        Assert.Equal(expectedMostChairs, Read().card_max_extension);
         Assert.Equal(expectedStorageCount, Read().card_storage_count_max);
     }
 
@@ -139,7 +139,7 @@ public class WireTests
     [InlineData("81 A1'1 01", false)]
     public void A_map_of_numbers_has_each_key_once(string map, bool isValid)
     {
-        byte[] bytes = ParseBytes("81 A9'add_level " + map);
+        byte[] bytes = ParseBytes("81 A9'add_level " + map); // in hex, and letters after an apostrophe
         void Read() => Wire.Unpack<Api.Info.Low.Response.Card.Bloom.BloomObject>(bytes);
         if (isValid) Read(); else Assert.Throws<WireException>(Read);
     }

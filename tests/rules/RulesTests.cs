@@ -29,10 +29,12 @@ public sealed class RulesTests
     [Fact]
     public void A_card_grows_by_its_own_proportions()
     {
-        Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, level: 1, stage: 0));
-        Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2));
+        Assert.Equal(new CardValues(100, 80, 70),
+            CardGrowth.ComputeValues(s_rules, s_card, level: 1, trainingStage: 0));
+        Assert.Equal(new CardValues(1316, 1071, 944),
+            CardGrowth.ComputeValues(s_rules, s_card, level: 10, trainingStage: 2));
         Assert.Equal(new CardValues(1579, 1285, 1132),
-            CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2, boost: 1.2));
+            CardGrowth.ComputeValues(s_rules, s_card, level: 10, trainingStage: 2, boost: 1.2));
         Assert.Equal(30, CardGrowth.MaxLevel(s_rules, s_card));
         Assert.Equal(40, CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 }));
         foreach (var (level, expectedExp) in new[] { (0, 0), (1, 0), (2, 120), (3, 250), (4, 390), (10, 1440) })
@@ -70,7 +72,7 @@ public sealed class RulesTests
     [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
     public void Behind_the_last_mark_rewards_go_round(long points, long lastMark, string expectedMarks) =>
         Assert.Equal(expectedMarks,
-            string.Join(' ', LoopRewards.ListUpToRound(points, lastMark, pointInterval: 100, rewardCount: 3)
+            string.Join(' ', LoopRewards.ListThroughCurrentRound(points, lastMark, pointInterval: 100, rewardCount: 3)
                 .Select(static reward => reward.Points)));
 
     [Fact]
@@ -160,8 +162,8 @@ public sealed class RulesTests
         Assert.Equal(7485, unit.ShowPoints);
         var unitWithoutGuest = unit with { LeadFactor = 1.2, GuestFactor = 0 };
         Assert.Equal((Points: 6469, LeadAdLib: 1113, GuestAdLib: 0), unitWithoutGuest.DuelPoints);
-        Assert.True(ShowEstimate.IsOfTeam(charaTeam: 6, showTeam: 1));
-        Assert.False(ShowEstimate.IsOfTeam(charaTeam: 5, showTeam: 1));
+        Assert.True(ShowEstimate.IsOfTeam((int)Sys.TeamType.SpringEnsemble, (int)Sys.ProgramTeamType.Spring));
+        Assert.False(ShowEstimate.IsOfTeam((int)Sys.TeamType.Others, (int)Sys.ProgramTeamType.Spring));
     }
 
     /// <summary>A draw that is free on three days and ends on the eighth in the evening.</summary>

@@ -46,14 +46,14 @@ public sealed class CalendarTests
         GameServer server, TestClient client, MasterObject offeredMaster)
     {
         var answers = new List<(string Offer, int Status)>();
-        var writtenMaster = server.World.Master;
+        var worldMaster = server.World.Master;
         var currentTime = server.Clock.Now;
         UserObject user = null!;
         server.ChangePlayer(visit => user = visit.User);
-        foreach (var boat in offeredMaster.m_scout ?? writtenMaster.m_scout!)
+        foreach (var boat in offeredMaster.m_scout ?? worldMaster.m_scout!)
             if (boat.scout_id != ScoutRules.TutorialPremiumId && ScoutRules.IsOpen(boat, user, currentTime))
                 await AddAnswer($"boat {boat.scout_id}", Calls.ScoutPlay, new() { scout_id = boat.scout_id });
-        foreach (var offer in offeredMaster.m_exchange ?? writtenMaster.m_exchange!)
+        foreach (var offer in offeredMaster.m_exchange ?? worldMaster.m_exchange!)
             if (currentTime <= ServerDate.Read(offer.ed_date!))
                 await AddAnswer($"offer {offer.exchange_id}", Calls.ExchangeChange,
                     new() { exchange_id = offer.exchange_id, count = 1_000_000 });
@@ -70,7 +70,7 @@ public sealed class CalendarTests
             if (currentTime >= ServerDate.Read(eventRow.event_ed_date!)) continue;
             if (eventRow.event_type == (int)Sys.EventType.Vote)
                 await AddAnswer($"vote {eventRow.event_id}", Calls.CheerVote, new() { event_id = eventRow.event_id });
-            foreach (var lesson in (offeredMaster.m_program_lesson ?? writtenMaster.m_program_lesson!)
+            foreach (var lesson in (offeredMaster.m_program_lesson ?? worldMaster.m_program_lesson!)
                 .Where(lesson => lesson.program_id == eventRow.program_id && IsOn(lesson)))
                 await AddAnswer($"lesson {eventRow.event_id} {lesson.lesson_id}", Calls.LessonStart,
                     new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = UnknownDeck });
@@ -140,10 +140,10 @@ public sealed class CalendarTests
     }
 
     static IEnumerable<DateTime> GetDates(WorldTables world) =>
-        from part in (object[])[world.Master, world.Data]
-        from table in part.GetType().GetFields()
+        from tables in (object[])[world.Master, world.Data]
+        from table in tables.GetType().GetFields()
         where table.FieldType.IsArray && table.Name != nameof(MasterObject.m_voice)
-        from row in ((Array?)table.GetValue(part) ?? Array.Empty<object>()).Cast<object>()
+        from row in ((Array?)table.GetValue(tables) ?? Array.Empty<object>()).Cast<object>()
         from column in row.GetType().GetFields()
         where column.Name.EndsWith("_date", StringComparison.Ordinal)
         let date = column.GetValue(row) as string

@@ -76,7 +76,7 @@ public sealed class CardTests
 
         LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenPartners) =>
             CardTraining.ComputeLevelUp(
-                rules, card, baseCard, chosenPartners, CardTraining.StarLevelMax, starFactor: 1);
+                rules, card, baseCard, chosenPartners, CardTraining.StarLevelMax, starExpFactor: 1);
     }
 
     [Fact]

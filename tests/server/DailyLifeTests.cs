@@ -150,14 +150,15 @@ public sealed class DailyLifeTests
     {
         var master = new WorldSource(ProjectFolder.Content).Master;
         var texts = new WorldTexts(ProjectFolder.Content);
+        const int anyPlay = 0;
         Check(MissionList.Daily, master.m_task_daily!
-            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, 0)));
+            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, anyPlay)));
         Check(MissionList.Weekly, master.m_task_weekly!
-            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, 0)));
+            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, anyPlay)));
         Check(MissionList.Limited, master.m_task_limited!
             .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, row.option_id)));
         Check(MissionList.Newcomer, master.m_task_rookie!.Select(static row =>
-            (row.task_rookie_type, (int?)row.task_rookie_explanation_id, row.transition_link, Play: 0)));
+            (row.task_rookie_type, (int?)row.task_rookie_explanation_id, row.transition_link, Play: anyPlay)));
 
         void Check(MissionList list, IEnumerable<(int Type, int? Text, long? Link, int Play)> missions)
         {
@@ -267,7 +268,11 @@ public sealed class DailyLifeTests
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
         (int Days, int Letters, int SealedLetters, int[] UsedOffers)[] visits =
-            [(30, 25, 0, [monthlyOffer, onceOffer]), (1, 5, 2, [onceOffer]), (30, 5, 2, [onceOffer])];
+            [
+                (Days: 30, Letters: 25, SealedLetters: 0, [monthlyOffer, onceOffer]),
+                (Days: 1, Letters: 5, SealedLetters: 2, [onceOffer]),
+                (Days: 30, Letters: 5, SealedLetters: 2, [onceOffer]),
+            ];
         foreach (var (days, letters, sealedLetters, usedOffers) in visits)
         {
             server.Clock.Now += TimeSpan.FromDays(days);
@@ -511,7 +516,7 @@ public sealed class DailyLifeTests
     public async Task The_first_days_news_are_about_the_player_and_titles_are_told_one_a_day()
     {
         await using var server = await TestServer.Start(profile: "fresh");
-        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
+        using var client = new TestClient(server.Address, PlayerStore.AccountBeforeSignIn);
         using var browser = new HttpClient { BaseAddress = server.Address };
         await client.EnterGame();
         server.ChangePlayer(visit => visit.User.player_name = "<Robin>");
@@ -537,6 +542,7 @@ public sealed class DailyLifeTests
             await client.Get(Calls.MypageMypage);
         }
         const int sevenDaysTitle = 8;
+        // The titles from 101 are those of events.
         Assert.Equal([105, 103, 102, 101, 3, 2, 1, sevenDaysTitle, null], titles);
         // Until the first nine missions are done, the news leads to them before it leads to events, which are closed.
         foreach (bool isDone in new[] { false, true })

@@ -156,7 +156,7 @@ public sealed class DataLossTests
     [Fact]
     public void A_full_disk_is_named_and_takes_nothing()
     {
-        using var database = new Database(null);
+        using var database = new Database(path: null); // in memory
         database.Run(
             "CREATE TABLE purse (pearls INTEGER, note BLOB); "
                 + "INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");

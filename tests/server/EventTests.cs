@@ -95,8 +95,9 @@ public sealed class EventTests
         var master = server.World.Master;
         foreach (var eventRow in master.m_event!)
         {
+            const int noSpot = 0; // the reward is for the whole event
             int[] rewardPoints = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
-                == (eventRow.event_id, 0)).Select(static row => row.min_event_point)];
+                == (eventRow.event_id, noSpot)).Select(static row => row.min_event_point)];
             if (rewardPoints.Length == 0) continue;
             int pointsPerFurtherReward = eventRow.loop_interval_point ?? 0;
             var loopRewardPoints = Enumerable.Range(1, 5)
@@ -179,7 +180,7 @@ public sealed class EventTests
     /// </summary>
     [Theory]
     [InlineData(true, false, 1), InlineData(false, false, 0), InlineData(true, true, 0)]
-    public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int cutInCount)
+    public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int appearanceCount)
     {
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
@@ -204,7 +205,8 @@ public sealed class EventTests
         server.IsLucky = true;
         var answer = await client.Get(Calls.PerformanceStart, request);
         Assert.NotEqual(1, answer.injustice_flag);
-        server.ChangePlayer(visit => Assert.Equal(cutInCount, visit.User.u_event_training_card!.Single().cutin_count));
+        server.ChangePlayer(visit =>
+            Assert.Equal(appearanceCount, visit.User.u_event_training_card!.Single().cutin_count));
     }
 
     [Fact]
@@ -477,15 +479,16 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 15, 19, 59, 0); // a minute before the vote ends
         await client.EnterGame();
         int posies = 0;
+        const int presentedCheers = 100;
         long keptCheers = 0;
         server.ChangePlayer(visit =>
         {
             keptCheers = visit.User.u_cheer_point!.Single().cheer_point;
-            visit.SendPresent((int)ItemType.VotePoint, count: 100, id: null, "From the tests.");
+            visit.SendPresent((int)ItemType.VotePoint, presentedCheers, id: null, "From the tests.");
             posies = visit.Status.friend_point;
         });
-        long cheerPresent =
-            (await client.Get(Calls.BoxList)).u_box!.Single(static present => present.num == 100).box_no;
+        long cheerPresent = (await client.Get(Calls.BoxList)).u_box!
+            .Single(static present => present.num == presentedCheers).box_no;
         server.Clock.Now = new(2019, 12, 15, 20, 0, 0); // the vote has ended
         await client.Get(Calls.BoxGet, new() { box_no_list = [cheerPresent] });
         server.ChangePlayer(visit =>
@@ -552,14 +555,14 @@ public sealed class EventTests
     public async Task The_first_count_stays_as_it_was_read_out()
     {
         await using var server = await TestServer.Start(profile: "stage");
-        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
+        using var client = new TestClient(server.Address, PlayerStore.AccountBeforeSignIn);
         using var browser = new HttpClient { BaseAddress = server.Address };
         var pages = new HashSet<string>();
         foreach (int day in (int[])[10, 13, 14])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
             await client.EnterGame();
-            if (day > 10) pages.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
+            if (day > 10) pages.Add(await browser.GetStringAsync($"page/cheer-result.html?event_id={EventIds.Vote}"));
             const int lastDay = 14;
             uint cheers = day == lastDay ? 400u : 4_000u; // the player has 8,400 in all
             await client.Get(Calls.CheerVote,
@@ -581,7 +584,7 @@ public sealed class EventTests
         int day, int hour, string page, string expectedText, string absentText)
     {
         await using var server = await TestServer.Start(profile: "stage");
-        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
+        using var client = new TestClient(server.Address, PlayerStore.AccountBeforeSignIn);
         const int voteDay = 9;
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(voteDay);
         await client.EnterGame();
@@ -590,7 +593,7 @@ public sealed class EventTests
                 new() { event_id = EventIds.Vote, chara_id = (int)Sys.CharaID.Wanda, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
         using var browser = new HttpClient { BaseAddress = server.Address };
-        string text = await browser.GetStringAsync($"page/{page}.html?event_id=401");
+        string text = await browser.GetStringAsync($"page/{page}.html?event_id={EventIds.Vote}");
         Assert.Contains(expectedText, text);
         Assert.DoesNotContain(absentText, text);
     }
@@ -626,7 +629,7 @@ public sealed class EventTests
         await using var server = await TestServer.Start(profile: "middle");
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
-        const int boxCount = 6;
+        const int boxCount = (int)Sys.PebbponType.BoxF; // three boxes, and the same three filled again
         const int payForOne = 1, payForMany = 2;
         HashSet<int> knownCards = [];
         server.ChangePlayer(visit =>
@@ -664,7 +667,7 @@ public sealed class EventTests
                     .status_code);
         }
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
-        const int refilledBox = 4;
+        const int refilledBox = (int)Sys.PebbponType.BoxD;
         await client.Get(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = refilledBox, consume_type = payForOne });
         server.ChangePlayer(visit => Assert.Equal(0, GetDuelRow(visit).remaining_event_point));

@@ -43,7 +43,7 @@ public sealed class GameServerTests
             await using (var server = await TestServer.Start(profile: "middle", dataFolder))
             {
                 using TestClient client = new(server.Address, "a");
-                using TestClient nobody = new(server.Address, PlayerStore.NobodysAccount);
+                using TestClient nobody = new(server.Address, PlayerStore.AccountBeforeSignIn);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
                 var returningUser = (await client.Get(Calls.InfoBasic)).user!;
                 Assert.Equal("Slutskaya", returningUser.player_name);

@@ -176,11 +176,11 @@ public sealed class LessonTests
             int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
             var firstLesson = PlayLesson(Sys.Tutorial_lesson_id, springCards);
             Assert.Equal([22, 22, 22, 22], firstLesson.Select(static turn => turn.AddedSteam));
-            var (troupeResult, genreResult) = (PlayHundred(springCards), PlayHundred(actionCards));
+            var (troupeResult, genreResult) = (PlayHundredLessons(springCards), PlayHundredLessons(actionCards));
             Assert.True(troupeResult.Exp > genreResult.Exp, $"{troupeResult} {genreResult}");
             Assert.True(troupeResult.Finds < genreResult.Finds, $"{troupeResult} {genreResult}");
 
-            (int Exp, int Finds) PlayHundred(int[] cards)
+            (int Exp, int Finds) PlayHundredLessons(int[] cards)
             {
                 var turns = Enumerable.Range(0, 100).SelectMany(_ => PlayLesson(id: 1, cards)).ToList();
                 return (turns.Sum(static turn => turn.ExtraExp),

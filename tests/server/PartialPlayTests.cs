@@ -23,25 +23,26 @@ public sealed class PartialPlayTests
     ];
 
     public static IEnumerable<object[]> Lives =>
-        from part in Enum.GetValues<GamePart>() from playsOnly in (bool[])[false, true] select (object[])[part,
-            playsOnly];
+        from part in Enum.GetValues<GamePart>()
+        from doesOnlyThisPart in (bool[])[false, true]
+        select (object[])[part, doesOnlyThisPart];
 
     /// <summary>
     /// For six weeks the player leaves out one part of the game, or all other parts. Then he has time for everything.
     /// </summary>
     [Theory, MemberData(nameof(Lives))]
-    public async Task Whatever_somebody_leaves_out_the_rest_stays_open(GamePart part, bool playsOnly)
+    public async Task Whatever_somebody_leaves_out_the_rest_stays_open(GamePart part, bool doesOnlyThisPart)
     {
         await using var server = await GameServer.Start(new()
         {
             ContentFolder = TestServer.Content, Seed = 1, ComputerClock = new FakeComputerClock()
         });
         GamePart[] skippedParts =
-            playsOnly ? [.. Enum.GetValues<GamePart>().Where(otherPart => otherPart != part)] : [part];
+            doesOnlyThisPart ? [.. Enum.GetValues<GamePart>().Where(otherPart => otherPart != part)] : [part];
         using var keeper =
             new Keeper(server, new("", [ArrivalHour], MinutesPerDay, SkippedParts: [.. skippedParts]));
         keeper.SimulateDays(Days);
-        bool skipsPlays = part == GamePart.Plays && !playsOnly;
+        bool skipsPlays = part == GamePart.Plays && !doesOnlyThisPart;
         Assert.Empty(keeper.CatchUpOn(
             skipsPlays ? [.. s_expectedCalls, Calls.TheaterStart.Path] : s_expectedCalls));
     }

@@ -197,26 +197,26 @@ public sealed class ScoutTests
     [InlineData(33, 10, 94, 52, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
     [InlineData(15, 15, 22, 43, enStatusCode.OK, enStatusCode.Closed, enStatusCode.Closed)]
     [InlineData(0, 8, 91, 38, enStatusCode.OK, enStatusCode.Used, enStatusCode.Used)]
-    public async Task A_button_is_good_as_long_as_there_are_more(int day,
-        int scout, int card, int buttonItem, params enStatusCode[] expected)
+    public async Task A_medal_is_good_as_long_as_there_are_more(int day,
+        int scout, int card, int medal, params enStatusCode[] expected)
     {
         await using var server = await TestServer.Start(profile: "fresh");
         using var client = new TestClient(server.Address, account: "a");
         server.Clock.Now += TimeSpan.FromDays(day);
         await client.EnterGame();
-        const int buttonCount = 2;
+        const int medalCount = 2;
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem,
-            buttonCount - visit.ItemCount(buttonItem), buttonItem));
+            medalCount - visit.ItemCount(medal), medal));
         foreach (var expectedStatus in expected) Assert.Equal(expectedStatus, await ChooseCard());
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await client.EnterGame();
-        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, buttonItem));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, medal));
         Assert.Equal(enStatusCode.OK, await ChooseCard());
 
         async Task<enStatusCode> ChooseCard() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
-            new() { scout_id = scout, card_id = card, item_id = buttonItem })).status_code;
+            new() { scout_id = scout, card_id = card, item_id = medal })).status_code;
     }
 
     /// <summary>

@@ -97,14 +97,15 @@ public sealed class ShowTests
                 program_id = EventIds.Duels, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1,
                 support_friend_id = guest.player_id, card_id = card
             });
-        Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
+        const int greatVictoryKinds = 3;
+        Assert.Equal((0, greatVictoryKinds), (answer.injustice_flag, answer.over_act_list!.Length));
         const int pointsBefore = 600, duelPoints = 1650;
         Assert.Equal(pointsBefore + duelPoints + (answer.boost_event_point ?? 0),
             answer.item_save_info!.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point);
 
-        const int leftCapsules = 5, pointsPerCapsule = 50;
+        const int affordableCapsules = 5, pointsPerCapsule = 50;
         server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == EventIds.Duels)
-            .remaining_event_point = leftCapsules * pointsPerCapsule);
+            .remaining_event_point = affordableCapsules * pointsPerCapsule);
         const int payForOne = 1, payForMany = 2, firstBox = (int)Sys.PebbponType.BoxA;
         var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = firstBox, consume_type = payForMany });
@@ -252,9 +253,10 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
         Assert.Equal((int)enStatusCode.Conflict,
             (await client.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
+        const int coins = 20;
         var shiftAnswer = await client.Get(Calls.WorkEnd,
-            new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
-        Assert.Equal(20, shiftAnswer.work_clear!.item_event_info![0].num);
+            new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = coins });
+        Assert.Equal(coins, shiftAnswer.work_clear!.item_event_info![0].num);
         Assert.Equal((int)enStatusCode.DateChanged,
             (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
     }
@@ -337,7 +339,7 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0); // the outings are on
         await client.EnterGame();
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
-        const int freeOuting = 99;
+        const int outingToAnySpot = 99;
         int outing = 0;
         long unitPoints = 0;
         var card = guest.deck_performance![0].card_id;
@@ -362,7 +364,7 @@ public sealed class ShowTests
         server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
             row.outing_id == outing).showing_flag = 0);
         var laterUser = (await client.Get(Calls.InfoBasic)).user!;
-        Assert.Equal(freeOuting, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
+        Assert.Equal(outingToAnySpot, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
         long pointsBefore = laterUser.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
         OpenOuting(null);
         for (int spot = 3; spot <= 4; spot++)
@@ -376,7 +378,7 @@ public sealed class ShowTests
 
         void OpenOuting(int? spot) => server.ChangePlayer(visit =>
         {
-            outing = spot == null ? freeOuting : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
+            outing = spot == null ? outingToAnySpot : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
             const int summer = (int)Sys.ProgramTeamType.Summer;

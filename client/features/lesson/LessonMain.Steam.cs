@@ -91,7 +91,7 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(
             m_isInFullSteamTurn ? AppBgmManager.FullSteamMusic : AppBgmManager.LessonMusic, ignoresJukebox: true);
         if (!m_isInFullSteamTurn) return;
-        Screen.Room?.GoToSea(atOnce: true);
+        Screen.Room?.ShowSea(atOnce: true);
         FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
         SteamClouds.Play("On");
     }
@@ -110,7 +110,7 @@ public sealed partial class LessonMain
         FullSteamFlags.Say(Lsm_FullSteam.Text());
         SteamClouds.Restart("Cutin_InOut", () => SteamClouds.Play("On"));
         yield return Wait.Seconds(0.3f);
-        Screen.Room?.GoToSea();
+        Screen.Room?.ShowSea();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.FullSteamMusic, ignoresJukebox: true);
         m_isFullSteamStarting = false;
@@ -132,7 +132,7 @@ public sealed partial class LessonMain
 
     void EndFullSteam()
     {
-        Screen.Room?.ComeHome();
+        Screen.Room?.HideSea();
         FullSteamFlags.Clear();
         SteamClouds.Play("Out");
         m_figures.Figure.Play("bump");

@@ -10,7 +10,7 @@ public sealed class LessonRoom : Component
     public const float Floor = 230;
 
     /// <summary>How high above the floor the wall hangs at sea, out of sight.</summary>
-    const float HeightAtSea = 720;
+    const float RaisedWallHeight = 720;
 
     /// <summary>The seconds in which the wall goes up, and in which it comes down.</summary>
     const float RiseDuration = 0.45f, FallDuration = 0.35f;
@@ -83,8 +83,8 @@ public sealed class LessonRoom : Component
     float m_shakeTimeLeft;
     int m_litLampCount, m_nextFloatIndex;
 
-    /// <summary>Whether the wall is up and the room at sea.</summary>
-    public bool IsAtSea { get; private set; }
+    /// <summary>Whether steam is full, so that the wall is up and the sea is seen behind it.</summary>
+    public bool IsSeaShown { get; private set; }
 
     public void Show(string place, Tag tagName)
     {
@@ -105,21 +105,21 @@ public sealed class LessonRoom : Component
     /// <summary>Shakes the wall, when a line was written into the notebook.</summary>
     public void Shake()
     {
-        if (m_litLampCount >= LampsForShaking && !IsAtSea) m_shakeTimeLeft = ShakeDuration;
+        if (m_litLampCount >= LampsForShaking && !IsSeaShown) m_shakeTimeLeft = ShakeDuration;
     }
 
     /// <param name="atOnce">Whether the wall is up without a movement, because a lesson at sea goes on.</param>
-    public void GoToSea(bool atOnce = false)
+    public void ShowSea(bool atOnce = false)
     {
-        IsAtSea = true;
+        IsSeaShown = true;
         m_wallMoveTime = atOnce ? RiseDuration : 0;
         m_heightBeforeRise = m_wallHeight;
     }
 
     /// <summary>Lets the wall come down again. The boot on the window sill has moved to the other end.</summary>
-    public void ComeHome()
+    public void HideSea()
     {
-        IsAtSea = false;
+        IsSeaShown = false;
         m_wallMoveTime = 0;
         m_skyTargetX = 0;
         float otherEndOfSill = m_boot.Position.X == RightEndOfSill ? LeftEndOfSill : RightEndOfSill;
@@ -154,35 +154,35 @@ public sealed class LessonRoom : Component
     {
         m_time += step;
         m_wallMoveTime += step;
-        var (targetHeight, targetDegrees) = IsAtSea ? (HeightAtSea, 0) : s_wallPositionsByLamps[m_litLampCount];
-        bool isWallFalling = !IsAtSea && m_wallMoveTime - step < FallDuration;
-        if (IsAtSea)
+        var (targetHeight, targetDegrees) = IsSeaShown ? (RaisedWallHeight, 0) : s_wallPositionsByLamps[m_litLampCount];
+        bool isWallFalling = !IsSeaShown && m_wallMoveTime - step < FallDuration;
+        if (IsSeaShown)
         {
             float riseProgress = Ease.In.At(Math.Min(1, m_wallMoveTime / RiseDuration));
-            m_wallHeight = m_heightBeforeRise + (HeightAtSea - m_heightBeforeRise) * riseProgress;
+            m_wallHeight = m_heightBeforeRise + (RaisedWallHeight - m_heightBeforeRise) * riseProgress;
         }
         else if (isWallFalling)
         {
             float fallProgress = Ease.In.At(Math.Min(1, m_wallMoveTime / FallDuration));
-            m_wallHeight = HeightAtSea * (1 - fallProgress);
+            m_wallHeight = RaisedWallHeight * (1 - fallProgress);
         }
         else m_wallHeight += Math.Clamp(targetHeight - m_wallHeight, -WallSpeed * step, WallSpeed * step);
         float maxWallTurn = step * WallTurnSpeed;
         m_wallDegrees += Math.Clamp(targetDegrees - m_wallDegrees, -maxWallTurn, maxWallTurn);
         m_shakeTimeLeft = Math.Max(0, m_shakeTimeLeft - step);
-        bool isWallSwaying = m_wallHeight > 0 && !IsAtSea;
+        bool isWallSwaying = m_wallHeight > 0 && !IsSeaShown;
         float maxSway = Math.Min(m_wallHeight, MaxSwayingHeight) * SwayPerHeight;
         float wallSway = isWallSwaying ? MathF.Sin(m_time * SwaySpeed) * maxSway : 0;
         float shakeOffset = MathF.Sin(m_time * ShakeSpeed) * m_shakeTimeLeft * ShakeWidthPerSecond;
         m_wall.Position = new(shakeOffset, m_wallHeight + wallSway, 0);
         m_wall.RotationDegrees = new(0, 0, m_wallDegrees + wallSway * TiltPerSway);
 
-        float rollDegrees = IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0;
+        float rollDegrees = IsSeaShown ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0;
         m_boards.RotationDegrees = new(0, 0, rollDegrees); // the floor
-        m_glow.Active = !IsAtSea && m_litLampCount >= LampsForShaking;
+        m_glow.Active = !IsSeaShown && m_litLampCount >= LampsForShaking;
         float maxSkyStep = step * SkyDistance / SkyDuration;
         m_skyX += Math.Clamp(m_skyTargetX - m_skyX, -maxSkyStep, maxSkyStep);
-        float skyHeight = WindowFit.IsUpright ? BayRiseInUprightWindows * m_wallHeight / HeightAtSea : 0;
+        float skyHeight = WindowFit.IsUpright ? BayRiseInUprightWindows * m_wallHeight / RaisedWallHeight : 0;
         m_sky.Position = new(m_skyX, skyHeight, 0);
     }
 }

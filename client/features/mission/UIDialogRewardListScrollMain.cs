@@ -140,7 +140,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         var loopRewards = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? [])
             .FindAll(row => row.spot_id == spot);
         int rowId = lastRow.event_point_reward_id;
-        foreach (var (points, roundIndex) in LoopRewards.ListUpToRound(PointsFor(lastRow), lastRow.min_event_point,
+        foreach (var (points, roundIndex) in LoopRewards.ListThroughCurrentRound(
+            PointsFor(lastRow), lastRow.min_event_point,
             m_event?.loop_interval_point ?? 0, loopRewards.Count))
             rows.Add(new()
             {

@@ -111,6 +111,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             CreateFavouredCard(4, countsForSet: false), CreateFavouredCard(3), CreateFavouredCard(2),
             CreateFavouredCard(1)
         ];
+        // A "+" stands for the bonus of a whole set.
         Assert.Equal("1+ 2+ 3+ 4+", DescribeFavouredCards(SysUser.GetBoostCardObjectList(unitNo: 1, favouredCards)));
         Assert.Equal([1, 2, 3, 4], favouredCards.Select(static boost => boost.card_id));
         var lessonFavourite = CreateFavouredCard(3, BoostType.ExpBestSeason);

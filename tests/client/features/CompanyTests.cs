@@ -13,9 +13,9 @@ using Quorel.Server.Visits;
 using Quorel.Text;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
-using Attribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
+using CountedValue = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using Boost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
-using Param = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
+using Preference = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using Season = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
 
@@ -255,11 +255,11 @@ public sealed class CompanyTests
             var lead = GetLead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season));
             Assert.Equal((int)season, SysMaster.GetCharaObjectFromCardID(lead.card_id)!.team_type);
         }
-        for (int genre = 1; genre <= 3; genre++)
-            foreach (var param in Enum.GetValues<Param>())
+        for (int leadGenre = 1; leadGenre <= 3; leadGenre++)
+            foreach (var preference in Enum.GetValues<Preference>())
             {
-                var lead = GetLead(PerformanceRecommended.Recommended(param, Attribute.Comedy, genre));
-                Assert.Equal(genre, SysMaster.GetCardObject(lead.card_id)!.attr_type);
+                var lead = GetLead(PerformanceRecommended.Recommended(preference, CountedValue.Comedy, leadGenre));
+                Assert.Equal(leadGenre, SysMaster.GetCardObject(lead.card_id)!.attr_type);
             }
 
         static UCardObject GetLead(long?[] cast)
@@ -295,27 +295,27 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Digest);
         var cardsWithoutActor = SysUser.GetOthersList();
         const int anyGenre = 0;
-        foreach (var attribute in Enum.GetValues<Attribute>())
-            for (int genre = anyGenre; genre <= 3; genre++)
+        foreach (var countedValue in Enum.GetValues<CountedValue>())
+            for (int leadGenre = anyGenre; leadGenre <= 3; leadGenre++)
             {
                 // Of several copies of a card only the strongest counts.
                 List<UCardObject> cards = [.. SysUser.User.u_card!.Except(cardsWithoutActor)
                     .OrderByDescending(GetStrength).DistinctBy(static card => GetMasterCard(card).bloom_group_id)];
-                var lead = cards.First(card => genre == anyGenre || GetMasterCard(card).attr_type == genre);
+                var lead = cards.First(card => leadGenre == anyGenre || GetMasterCard(card).attr_type == leadGenre);
                 int bestStrength = GetStrength(lead) + cards.Where(card => card != lead).Take(4).Sum(GetStrength);
-                long?[] chosenCast = PerformanceRecommended.Recommended(Param.Normal, attribute, genre);
+                long?[] chosenCast = PerformanceRecommended.Recommended(Preference.Normal, countedValue, leadGenre);
                 int chosenStrength = chosenCast.Sum(card => GetStrength(SysUser.GetCardObject(card!.Value)!));
-                Assert.Equal((attribute, genre, bestStrength), (attribute, genre, chosenStrength));
+                Assert.Equal((countedValue, leadGenre, bestStrength), (countedValue, leadGenre, chosenStrength));
 
                 int GetStrength(UCardObject card)
                 {
                     var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id,
                         card.card_level, card.specialtraining);
-                    return attribute switch
+                    return countedValue switch
                     {
-                        Attribute.Comedy => comedy,
-                        Attribute.Action => action,
-                        Attribute.Serious => serious,
+                        CountedValue.Comedy => comedy,
+                        CountedValue.Action => action,
+                        CountedValue.Serious => serious,
                         _ => comedy + action + serious
                     };
                 }
@@ -324,7 +324,7 @@ public sealed class CompanyTests
         // Cards that an event favours come first, and three cards of its set together.
         var favouredCards = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             MemberManager.Instance!.MEventBoostObjList);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Preference.Boost, CountedValue.All, leadGenre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
         const int castSize = 5;
@@ -378,7 +378,7 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Preference.Boost, CountedValue.All, leadGenre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
         var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
@@ -450,7 +450,7 @@ public sealed class CompanyTests
         var favouredCards = SysMaster.Instance.m_event_boost_card!
             .Where(row => encore == NoEncore ? !BelongsToEncore(row) : row.event_boost_id == encore)
             .Select(static row => row.card_id);
-        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, leadGenre: 0),
+        Assert.All(PerformanceRecommended.Recommended(Preference.Boost, CountedValue.All, leadGenre: 0),
             card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favouredCards));
 
         static bool BelongsToEncore(MEventBoostCardObject favourite) =>

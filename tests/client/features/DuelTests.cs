@@ -185,7 +185,7 @@ public sealed class DuelTests
         Assert.Equal(PointsFromHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
         int[] firstHand = AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!;
         var unmarkedIndexes = 1..3;
-        Assert.Equal(firstHand[unmarkedIndexes], Hand[unmarkedIndexes]);
+        Assert.Equal(firstHand[unmarkedIndexes], CardsInHat[unmarkedIndexes]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
     }
@@ -290,8 +290,8 @@ public sealed class DuelTests
             AppUIManager.CreateInstance(path, stage, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
     }
 
-    static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
-    static long PointsFromHat => GetHatPoints(Hand);
+    static int[] CardsInHat => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
+    static long PointsFromHat => GetHatPoints(CardsInHat);
 
     /// <summary>Returns the event's points for a hand of cards: the more equal cards, the more points.</summary>
     static long GetHatPoints(int[] hand)

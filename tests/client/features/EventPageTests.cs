@@ -147,7 +147,7 @@ public sealed class EventPageTests
         game.TurnWheel(-1);
         game.Until(() => GetNeededPoints()[0] != pointsAfterDrag);
         SavePicture(game, EventIds.DeckchairEncore, "wheels");
-        game.Tap("Use Buttons"); // whatever no button has is level 1 again
+        game.Tap("Use Buttons"); // a level of the wheel that has no button becomes level 1
         game.Back(); // declines the choice, and then thinks better of it
         game.Until(() => game.Sees("Start every show at level 1?"));
         game.Back();

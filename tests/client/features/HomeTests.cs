@@ -290,7 +290,8 @@ public sealed class HomeTests
 
         static int PlayNextVoice()
         {
-            MypageVoiceManager.Instance!.VoicePlay(slot: 0, isActorNew: false);
+            const int firstFavourite = 0;
+            MypageVoiceManager.Instance!.VoicePlay(firstFavourite, isActorNew: false);
             return MypageVoiceManager.Instance.PlayingVoiceId;
         }
 
@@ -367,12 +368,13 @@ public sealed class HomeTests
     public void The_diary_opens_when_its_condition_is_met()
     {
         using var game = TestGame.SignIn();
-        Assert.Equal("NewOpen", OpenDiary(BlogType.Free));
-        Assert.Equal("ReadedOpen", OpenDiary(BlogType.Free, isRead: true));
+        const string opensWithNewEntry = "NewOpen", opensWithReadEntry = "ReadedOpen";
+        Assert.Equal(opensWithNewEntry, OpenDiary(BlogType.Free));
+        Assert.Equal(opensWithReadEntry, OpenDiary(BlogType.Free, isRead: true));
         Assert.Equal("Close", OpenDiary(BlogType.Free, daysLeft: -2));
-        Assert.Equal("NewOpen", OpenDiary(BlogType.EventNotice));
+        Assert.Equal(opensWithNewEntry, OpenDiary(BlogType.EventNotice));
         Assert.Equal("ReadMainStory 98_5", OpenDiary(BlogType.MainStory, act: 99, episode: 5));
-        Assert.Equal("ReadedOpen", OpenDiary(BlogType.MainStory, act: 99, episode: 5, isRead: true));
+        Assert.Equal(opensWithReadEntry, OpenDiary(BlogType.MainStory, act: 99, episode: 5, isRead: true));
         SysUser.Instance.u_task_rookie = null;
         Assert.Equal("ClearMissionRookie", OpenDiary(BlogType.EventNotice, isRead: true));
 

@@ -178,7 +178,7 @@ public sealed class LessonTests
         game.Tap("Go On");
         game.Tap("#TapArea");
         game.Until(() => game.Sees(nineTurnsLeft) && game.Sees("Tap to go on"));
-        string film = GetFilmSprite();
+        string notebookPicture = GetNotebookPicture();
         game.Tap("Menu");
         game.Tap("Pause");
         game.Tap("Yes");
@@ -192,13 +192,13 @@ public sealed class LessonTests
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
         Assert.True(AppSceneLesson.Instance!.lessonMain.HasEntered);
         game.Until(() => game.Sees(nineTurnsLeft));
-        Assert.Equal(film, GetFilmSprite());
+        Assert.Equal(notebookPicture, GetNotebookPicture());
         game.Tap("Menu");
         game.Tap("Lesson log");
         game.Until(() => game.Sees("After a break the log begins anew."));
 
         // The small film in the corner of the notebook shows its next picture in each turn.
-        static string GetFilmSprite() => Scene.Current.Root.FindNamed("Film")!.Get<Sprite>()!.Name;
+        static string GetNotebookPicture() => Scene.Current.Root.FindNamed("Film")!.Get<Sprite>()!.Name;
     }
 
     /// <summary>A turn that was just about to begin by itself waits for the tap, too.</summary>
@@ -229,18 +229,19 @@ public sealed class LessonTests
         StartLesson(game);
         var room = AppSceneLesson.Instance!.Room!;
         var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
-        float GetLowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
+        float GetLowerEdgeOfWall() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // Positions count from the middle of the stage.
         const float floorY = -130;
-        game.Until(() => GetLowerEdge() is > floorY + 20 and < floorY + 35);
-        PlayUntil(game, () => room.IsAtSea);
-        game.Until(() => GetLowerEdge() > 500);
+        game.Until(() => GetLowerEdgeOfWall() is > floorY + 20 and < floorY + 35);
+        PlayUntil(game, () => room.IsSeaShown);
+        const float aboveWindow = 500;
+        game.Until(() => GetLowerEdgeOfWall() > aboveWindow);
         float GetBootX() => room.Object.FindByPath("Boot")!.Position.X;
-        float bootXAtSea = GetBootX();
-        PlayUntil(game, () => !room.IsAtSea);
+        float bootXWhileSeaIsShown = GetBootX();
+        PlayUntil(game, () => !room.IsSeaShown);
         game.RunFrames(30);
-        Assert.InRange(GetLowerEdge(), floorY - 1, floorY + 1);
-        Assert.NotEqual(bootXAtSea, GetBootX());
+        Assert.InRange(GetLowerEdgeOfWall(), floorY - 1, floorY + 1);
+        Assert.NotEqual(bootXWhileSeaIsShown, GetBootX());
     }
 
     [Theory]
@@ -257,7 +258,7 @@ public sealed class LessonTests
         });
         OpenLesson(game);
         StartLesson(game);
-        Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
+        Assert.True(AppSceneLesson.Instance!.Room!.IsSeaShown);
         var shownLetters = Enumerable.Range(1, 10).SelectMany(signalFlag => game.Texts($"Letter{signalFlag}"));
         Assert.Equal(lettersOnSignalFlags, string.Concat(shownLetters));
     }
@@ -558,7 +559,7 @@ public sealed class LessonTests
     [InlineData(0, 1, "1/3")]
     [InlineData(2, 3, "3/3")]
     [InlineData(3, 3, "3/3")]
-    public void A_camps_card_counts_up_to_its_stage(int turnsBefore, int turnsNow, string expectedText)
+    public void A_camps_card_counts_up_to_its_stage(int stageBefore, int stageNow, string expectedText)
     {
         using var game = TestGame.SignIn();
         StartWithoutCasting(game);
@@ -566,8 +567,8 @@ public sealed class LessonTests
         var campResult = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path,
             App.UI.Front, AppSceneLesson.TagName);
         const int turnsTogether = 2;
-        campResult.Run(campResult.Show(new() { specialtraining = turnsBefore },
-            new() { specialtraining = turnsNow, cutin_count = turnsTogether }, AppSceneLesson.TagName));
+        campResult.Run(campResult.Show(new() { specialtraining = stageBefore },
+            new() { specialtraining = stageNow, cutin_count = turnsTogether }, AppSceneLesson.TagName));
         for (int turns = 0; turns <= turnsTogether; turns++) game.Until(() => game.Sees($"Turns together: +{turns}"));
         game.Until(() => game.Sees("#TapHint"));
         Assert.Equal([expectedText], game.Texts("TrainingNum"));

@@ -21,7 +21,7 @@ public sealed class LoginBonusTests
         Assert.Contains("2,000", game.Texts("LabelNum"));
         game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
-        Assert.Equal(1, NextGreetingPair);
+        Assert.Equal(1, NumberOfNextGreeters);
 
         // The next morning the logbook counts two days.
         game.Server.Clock.Now += TimeSpan.FromHours(20);
@@ -65,11 +65,11 @@ public sealed class LoginBonusTests
         game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
-        Assert.Equal(2, NextGreetingPair);
+        Assert.Equal(2, NumberOfNextGreeters);
     }
 
     /// <summary>The number of the two actors who greet the player on the next day.</summary>
-    static int NextGreetingPair => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, defaultValue: 1);
+    static int NumberOfNextGreeters => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, defaultValue: 1);
 
     /// <summary>
     /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.

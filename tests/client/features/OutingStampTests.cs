@@ -15,12 +15,14 @@ public sealed class OutingStampTests
     [InlineData(3, 2, 3, 2, 25 / 3.0)]
     [InlineData(0, 0, 5, 5, 4.42)]
     public void Stamps_follow_the_points(
-        long neededPoints, long points, int stampCount, int stampsThatStay, double secondsPerStamp)
+        long neededPoints, long points, int stampCount, int stampCountAtEnd, double secondsPerStamp)
     {
+        const int halfMinuteInFrames = 900;
+        // The "ACT level" says how hard outings are.
         var outing = new OutingMainManager.InnerOutingMainManager(
-            neededPoints, points, isNewSpot: false, isAddACTLevel: false, spotLength: 900);
+            neededPoints, points, isNewSpot: false, isAddACTLevel: false, halfMinuteInFrames);
         Assert.Equal(stampCount, outing.gaugeCount);
-        Assert.Equal(stampsThatStay, outing.KeptStampCount);
+        Assert.Equal(stampCountAtEnd, outing.KeptStampCount);
         Assert.Equal(secondsPerStamp, outing.perGaugeTime, 0.001);
         const double startDelay = 2;
         Assert.Equal(startDelay + secondsPerStamp, outing.GetStampTime(0), 0.001);

@@ -46,11 +46,11 @@ public sealed class PriceTests
         string currency, int startAmount, ScreenType screen, string tapPath, string call)
     {
         using var game = TestGame.SignIn();
-        int price = startAmount - PayAndCount(startAmount, isEnough: true);
-        Assert.Equal(0, PayAndCount(price, isEnough: true));
-        Assert.Equal(price - 1, PayAndCount(price - 1, isEnough: false));
+        int price = startAmount - PayAndReadRest(startAmount, isEnough: true);
+        Assert.Equal(0, PayAndReadRest(price, isEnough: true));
+        Assert.Equal(price - 1, PayAndReadRest(price - 1, isEnough: false));
 
-        int PayAndCount(int amount, bool isEnough)
+        int PayAndReadRest(int amount, bool isEnough)
         {
             game.Open(ScreenType.Menu_Top);
             game.Server.ChangePlayer(visit =>

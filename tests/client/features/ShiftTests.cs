@@ -113,7 +113,8 @@ public sealed class ShiftTests
         }
         game.Until(() => game.Sees("The crates have waited for you."));
         game.RunFrames(300);
-        Assert.Equal("20", game.Texts("Time").Last());
+        const string secondsLeft = "20";
+        Assert.Equal(secondsLeft, game.Texts("Time").Last());
         game.Tap("OK");
         int coinsBefore = SysUser.CoinCount;
         TapUntil(game, () => game.Sees("First-time reward"));

@@ -130,7 +130,7 @@ public sealed class ShowTests
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
         var stage = new SceneObject("Stage");
-        var player = new DigestMainReelManager
+        var sequencePlayer = new DigestMainReelManager
         {
             m_digestChr = [.. Scene.Current.Root.FindAll<DigestChr>()],
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, id: 1),
@@ -142,15 +142,15 @@ public sealed class ShowTests
             stage03_01 = new(LoadPart(Part.SecondAndThirdTurn), LoadFigure(1), LoadFigure(2)),
             stage06_01 = new(LoadPart(Part.Finale)),
         };
-        stage.Add(player);
+        stage.Add(sequencePlayer);
         var playedSequences = new List<DigestMainReelManager.Seq?> { null };
         game.Until(() =>
         {
-            if (playedSequences[^1] != player.Playing) playedSequences.Add(player.Playing);
-            return playedSequences.Count > 1 && player.Playing == null;
+            if (playedSequences[^1] != sequencePlayer.Playing) playedSequences.Add(sequencePlayer.Playing);
+            return playedSequences.Count > 1 && sequencePlayer.Playing == null;
         });
-        Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01,
-            player.stage06_01, null], playedSequences);
+        Assert.Equal([null, sequencePlayer.stage00_00, sequencePlayer.stage01_01, sequencePlayer.stage02_01,
+            sequencePlayer.stage03_01, sequencePlayer.stage06_01, null], playedSequences);
 
         ReelSequence LoadPart(Part part) => LoadSequence((int)part);
         ReelSequence LoadFigure(int actorIndex) => LoadSequence((int)Part.Finale + 1 + actorIndex);
@@ -286,7 +286,8 @@ public sealed class ShowTests
             .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition.X).Order()];
         const float minSpacing = 0.35f;
         Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
-            static neighbours => Assert.True(neighbours.Second - neighbours.First > minSpacing, $"{neighbours}"));
+            static adjacentPositions => Assert.True(
+                adjacentPositions.Second - adjacentPositions.First > minSpacing, $"{adjacentPositions}"));
         const float stageEdge = 1.7f;
         Assert.All(figurePositions, static x => Assert.InRange(x, -stageEdge, stageEdge));
         game.Until(() => game.Sees("First-time reward"));
@@ -362,14 +363,14 @@ public sealed class ShowTests
         for (int card = 1; card <= 5; card++)
         {
             string figureName = $"SdChr{card:00}";
-            const float arrivalProgress = 0.45f;
+            const float progressWhenPictureStands = 0.45f;
             game.Until(() => FindLargePicture(card)?.Get<Animator>()
-                is { State: "Turn" or "Lead", Progress: > arrivalProgress });
+                is { State: "Turn" or "Lead", Progress: > progressWhenPictureStands });
             float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
             float pictureX = FindLargePicture(card)!.FindChild("ImgChr")!.ScenePosition.X;
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
-            const float shareWhereFigureIsWhole = 0.88f; // of the way from the window's middle to its edge
-            float farthestVisibleX = shareWhereFigureIsWhole * aspect;
+            const float wholeFigureShareOfHalfWindow = 0.88f; // of the way from the window's middle to its edge
+            float farthestVisibleX = wholeFigureShareOfHalfWindow * aspect;
             Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();

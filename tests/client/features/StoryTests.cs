@@ -502,22 +502,22 @@ public sealed class StoryTests
         OpenStory(game, StoryType.Main, story: 2, episode: 3);
         var stage = Engine.story3DMain;
         var sceneTexts = new Dictionary<int, string>();
-        for (int page = 0; !HasEnded;)
+        for (int pageNumber = 0; !HasEnded;)
         {
-            ReadUntil(game, () => HasEnded || IsPageShown(page + 1));
+            ReadUntil(game, () => HasEnded || IsPageShown(pageNumber + 1));
             if (HasEnded) break;
-            page = CountPages();
-            sceneTexts[page] = DescribeScene();
-            if (!sceneTexts.TryGetValue(page - 1, out string? sceneBefore)) continue;
+            pageNumber = CountPages();
+            sceneTexts[pageNumber] = DescribeScene();
+            if (!sceneTexts.TryGetValue(pageNumber - 1, out string? sceneBefore)) continue;
             game.Tap("#menuBtnBack");
-            game.Until(() => IsPageShown(page - 1));
+            game.Until(() => IsPageShown(pageNumber - 1));
             Assert.Equal(sceneBefore, DescribeScene());
-            ReadUntil(game, () => IsPageShown(page));
+            ReadUntil(game, () => IsPageShown(pageNumber));
         }
         Assert.True(sceneTexts.Count > 50);
 
         static int CountPages() => Engine.historyManager.historyDataDictionary.Count;
-        static bool IsPageShown(int page) => CountPages() >= page && IsWholePageShown;
+        static bool IsPageShown(int pageNumber) => CountPages() >= pageNumber && IsWholePageShown;
 
         string DescribeScene()
         {
@@ -577,22 +577,22 @@ public sealed class StoryTests
         OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
-        StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
+        StoryScenarioData[] pictureRows = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
             .Where(static row => row.mCommand == "Still")];
-        var (rowOfHiddenPicture, rowOfShownPicture) = (stills[0], stills[1]);
+        var (rowOfHiddenPicture, rowOfShownPicture) = (pictureRows[0], pictureRows[1]);
         RunCommand(rowOfHiddenPicture);
         RunCommand(new() { mCommand = "StillOff", mArg1 = rowOfHiddenPicture.mArg1, mPageCtrl = "NoWait" });
         RunCommand(rowOfShownPicture);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
         // What the commands could end: nothing, an actor, an effect, a sound, the background and a picture.
         string background = Engine.story3DMain.storyBgMainList[0].Object.Name;
-        string[] labels = ["", "Nell", "Fog", "rain", background, rowOfShownPicture.mArg1];
+        string[] endableThings = ["", "Nell", "Fog", "rain", background, rowOfShownPicture.mArg1];
         string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
         var endCommands = StoryCreateCommand.Names.Except(otherCommands)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));
         foreach (string name in endCommands)
-            foreach (string label in labels)
-                for (int i = 0; i < 2; i++) RunCommand(new() { mCommand = name, mArg1 = label });
+            foreach (string thing in endableThings)
+                for (int i = 0; i < 2; i++) RunCommand(new() { mCommand = name, mArg1 = thing });
 
         void RunCommand(StoryScenarioData row)
         {

@@ -380,11 +380,12 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(FakeServer.AnswerWith(answerWithGap),
             FakeServer.AnswerWith(Wire.Pack(new Root<Lock> { status_code = 200 })));
         UseServers(server.Address);
+        string clientParseError = $"error {(int)enStatusCode.ClientParseError}";
         for (int callCount = 1; callCount <= 2; callCount++)
         {
             SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1,
                 SysRequest.OnSuccess(Calls.CardLock, _ => m_log.Add("heard")));
-            Until(() => m_log.Count(static entry => entry == "error 991") == callCount);
+            Until(() => m_log.Count(entry => entry == clientParseError) == callCount);
         }
         Assert.DoesNotContain("heard", m_log);
         Assert.Null(m_client.DataStoreReader.userData.u_card);

@@ -88,20 +88,20 @@ public sealed class PublisherTests : IDisposable
             m_testScene.Scene.RunFrame();
             return uid;
         }
-        var firstUid = Login(null);
-        Assert.Equal(firstUid, Login(null));
-        Assert.NotEqual(firstUid, Login(1));
+        var firstUid = Login(accountKind: null);
+        Assert.Equal(firstUid, Login(accountKind: null));
+        Assert.NotEqual(firstUid, Login(accountKind: 1));
         File.WriteAllText(PublisherStandIn.AccountsPath, "");
-        Assert.Equal(firstUid, Login(null));
+        Assert.Equal(firstUid, Login(accountKind: null));
         File.Delete(PublisherStandIn.AccountsPath);
-        Assert.Equal(firstUid, Login(null));
+        Assert.Equal(firstUid, Login(accountKind: null));
     }
 
     [Fact]
     public void The_attribution_service_learns_the_edition_and_its_key()
     {
         m_testScene.Scene.Assets.PutJson("System/version_android.asset",
-            "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
+            "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray()); // the edition for the store "uo"
         m_testScene.Scene.Assets.PutJson("System/PublisherKeys.asset",
             "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();

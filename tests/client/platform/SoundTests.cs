@@ -49,8 +49,9 @@ public sealed class SoundTests : IDisposable
         var path = AppPath.Private + "Asset/resource/" + $"Sound/{sheetFolder}/{sheet}.bank".ToLowerInvariant();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
-        var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
-        bool isLooped = sheet.StartsWith("Sound003");
+        const string effects = "Sound001", pageMusic = "Sound003";
+        var kind = sheet.StartsWith(effects) ? CueKind.Effect : CueKind.Music;
+        bool isLooped = sheet.StartsWith(pageMusic);
         var cues = cueNames.Select(cueName => new Cue(cueName, kind, StreamNumber: 0, SoundIndex: 0, Loops: isLooped));
         CueSheet.Write(file, [.. cues], [],
             [Wave.Pack(rate: 8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);

@@ -81,17 +81,17 @@ public sealed class CardTests
             .Get<UICardIcon>()!;
         var stars = icon.Object.FindNamed("Rarity")!.FindAll<Sprite>();
         // The last star of the rarest cards is a special one.
-        foreach (var (rarity, bloom, starNames) in new[]
+        foreach (var (rarity, bloom, starSpriteNumbers) in new[]
         {
-            (Rarity: 3, Bloom: 0, StarNames: ""),
-            (Rarity: 3, Bloom: 1, StarNames: "03"),
-            (Rarity: 3, Bloom: 2, StarNames: "03 03"),
-            (Rarity: 4, Bloom: 2, StarNames: "04 05"),
+            (Rarity: 3, Bloom: 0, StarSpriteNumbers: ""),
+            (Rarity: 3, Bloom: 1, StarSpriteNumbers: "03"),
+            (Rarity: 3, Bloom: 2, StarSpriteNumbers: "03 03"),
+            (Rarity: 4, Bloom: 2, StarSpriteNumbers: "04 05"),
         })
         {
             icon.SetRarity((Sys.Rarity)rarity, bloom);
             var shownStars = stars.Where(static star => star.Object.Scale.X > 0);
-            Assert.Equal(starNames,
+            Assert.Equal(starSpriteNumbers,
                 string.Join(' ', shownStars.Select(static star => star.Name["Plus_Rarity".Length..])));
         }
     }

@@ -280,10 +280,10 @@ public sealed class ChromeTests : IDisposable
             visit.Status.coin = 1234;
             visit.Status.diamond_free = 56;
             visit.Status.diamond_purchase = 0;
-            foreach (var place in visit.User.u_workspot!)
+            foreach (var shiftPlace in visit.User.u_workspot!)
             {
-                place.new_flag = 0;
-                place.limited_date = null;
+                shiftPlace.new_flag = 0;
+                shiftPlace.limited_date = null;
             }
             visit.User.u_workspot[0].limited_date = ServerDate.Text(visit.Now.AddHours(1));
         });

@@ -15,7 +15,7 @@ using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Act = Quorel.Core.Sys.Filter.Act;
 using Class = Quorel.Core.Sys.Filter.Class;
-using Got = Quorel.Core.Sys.Filter.ObtainState;
+using ObtainState = Quorel.Core.Sys.Filter.ObtainState;
 using Item = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
 using Sort = Quorel.Features.Cards.SortFilterCommon.SortType;
 using Filter = Quorel.Features.Cards.SortFilterCommon.FilterType;
@@ -174,15 +174,15 @@ public sealed class DialogTests
                     new(Class.Winter, "Winter"),
                     new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", IsAll: true)),
                 new Item("Got", GetRowLength: 1, IsMultiPress: false, IsDoublePress: true,
-                    new(Got.Yet, "Not yet"), new(Got.All, "All things", IsAll: true))),
+                    new(ObtainState.Yet, "Not yet"), new(ObtainState.All, "All things", IsAll: true))),
             list => chosenFilters = list, App.UI.Front, AppTag.Dynamic);
-        dialog.SetEnumList([Act.All, Class.All, Got.All]);
+        dialog.SetEnumList([Act.All, Class.All, ObtainState.All]);
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         foreach (string choice in (string[])["First act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
         game.Until(() => chosenFilters != null);
-        Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosenFilters);
+        Assert.Equal([Act.Act1, Class.Spring, Class.Winter, ObtainState.Yet], chosenFilters);
 
         // A tap adds a choice to its row or takes it away. A row with every choice, or without any, counts as "all".
         chosenFilters = null;
@@ -191,7 +191,7 @@ public sealed class DialogTests
         foreach (string choice in (string[])["Second act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
         game.Until(() => chosenFilters != null);
-        Assert.Equal([Act.All, Class.All, Got.All], chosenFilters);
+        Assert.Equal([Act.All, Class.All, ObtainState.All], chosenFilters);
     }
 
     [Fact]

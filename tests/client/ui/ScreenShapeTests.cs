@@ -20,7 +20,7 @@ public sealed class ScreenShapeTests : IDisposable
     public void Only_wider_screens_enlarge_pictures(float width, float height, float aspect, float scale)
     {
         m_testScene.Painter.Size = new(width, height);
-        Assert.Equal(aspect, AppView.AspectFull);
+        Assert.Equal(aspect, AppView.AspectFull); // the whole window's width by its height
         Assert.Equal(scale, AppView.FullScale);
         Assert.Equal(scale, AppView.SafeZoneScale);
     }

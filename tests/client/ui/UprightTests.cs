@@ -112,9 +112,10 @@ public sealed class UprightTests
         game.RunFrames(60);
         return [.. from widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false)
             where widget is Sprite or Label && widget.Object.Name != "Hand"
-            let box = ScreenFinder.BoxOf(widget.Object)
-            where box != null
-            select new DrawnArea((widget as Label)?.Text ?? widget.Object.Name, box.Value.Low, box.Value.High)];
+            let drawnArea = ScreenFinder.BoxOf(widget.Object)
+            where drawnArea != null
+            select new DrawnArea(
+                (widget as Label)?.Text ?? widget.Object.Name, drawnArea.Value.Low, drawnArea.Value.High)];
     }
 
     /// <summary>Returns the areas that the other list hasn't, or has more than three pixels away.</summary>

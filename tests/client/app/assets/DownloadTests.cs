@@ -108,21 +108,25 @@ public sealed class DownloadTests : IDisposable
     /// </summary>
     void PublishFiles(params (string Name, byte[] Bytes)[] files)
     {
-        var manifest = new AppManifestData { version = 5, dirs = ["data"] };
+        const uint contentVersion = 5;
+        var manifest = new AppManifestData { version = contentVersion, dirs = ["data"] };
         var assets = new List<AppManifestData.Asset>();
         foreach (var (name, bytes) in files)
         {
-            m_filesOnServer[$"/Android/5/resource/data/{name}"] = bytes;
+            m_filesOnServer[$"/Android/{contentVersion}/resource/data/{name}"] = bytes;
             uint[] containerBefore = assets.Count == 0 ? [] : [(uint)assets.Count - 1];
             if (name.EndsWith(".asset"))
                 assets.Add(new()
                 {
-                    name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5,
+                    name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = contentVersion,
                     dependencies = containerBefore,
                 });
             else
                 manifest.binarys = [.. manifest.binarys,
-                    new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
+                    new()
+                    {
+                        name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = contentVersion
+                    }];
         }
         manifest.assets = [.. assets];
         m_filesOnServer["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
@@ -403,6 +407,7 @@ public sealed class DownloadTests : IDisposable
         m_testScene.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
 
+        // This kind of asset stands for any other.
         var asset = Manager.Load<CacheClearAsset>("data/top.asset", new("A"));
         Assert.Equal(["x"], asset!.paths);
         Assert.Same(asset, Manager.Load<CacheClearAsset>("Data/Top.asset", new("B")));

@@ -66,10 +66,11 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void Several_animations_end_with_one_callback()
     {
-        AnimatorHelper.PlayAll("In", () => m_log.Add("all"), [CreateHelper("a"), CreateHelper("b"), CreateHelper("c")]);
-        AnimatorHelper.PlayAll("In", () => m_log.Add("none"), []);
+        AnimatorHelper.PlayAll("In", () => m_log.Add("end of all"),
+            [CreateHelper("a"), CreateHelper("b"), CreateHelper("c")]);
+        AnimatorHelper.PlayAll("In", () => m_log.Add("end of none"), []);
         RunFrames(10);
-        Assert.Equal(["none", "all"], m_log);
+        Assert.Equal(["end of none", "end of all"], m_log);
     }
 
     [Fact]

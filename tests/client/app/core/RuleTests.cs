@@ -84,7 +84,7 @@ public sealed class RuleTests
     public void An_edition_is_known_by_its_number(int channelNumber, bool isIos, bool isAndroid, string kinds)
     {
         var edition = (OvoChannel)channelNumber;
-        // An edition is made for a store or a country, whose short names stand here.
+        // An edition is made for a store or a country, whose short names stand here; "nim" and "uo" are stores.
         (bool IsOfKind, string Kind)[] kindChecks =
         [
             (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"),

@@ -174,7 +174,8 @@ public sealed class SettingsTests : IDisposable
         AppErrorReportManager.Write("first", isCritical: false);
         Assert.EndsWith(" first", AppErrorReportManager.Read());
         const string harmlessMark = "NotPro"; // begins the report of an error that the game survives
-        Assert.StartsWith($"{harmlessMark} 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
+        const int contentVersion = 0;
+        Assert.StartsWith($"{harmlessMark} 19/12/01 09:00:00 1.0.0 {contentVersion}", AppErrorReportManager.Read());
         // Of the errors that a running game survives, only the first is kept: the others follow from it, or come in
         // every frame.
         AppErrorReportManager.Write(new InvalidOperationException("the rope is gone"));

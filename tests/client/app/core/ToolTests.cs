@@ -53,9 +53,9 @@ public sealed class ToolTests
         string folder = Directory.CreateTempSubdirectory("quorel-story").FullName;
         var clock = new ManualClock();
         using (var scene = new Scene(clock, new SilentPainter(), new ManualTouches())
-        { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
+        { Device = new SilentDevice(folder, LocalGame.PackageFolderIn(TestGame.Content)) })
         {
-            scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
+            scene.Assets.PutAll(Path.Combine(LocalGame.PackageFolderIn(TestGame.Content), "resources"));
             var bootObject = new SceneObject("Boot") { Active = false };
             var boot = bootObject.Add<SceneStoryBoot>();
             boot.m_app = scene.Assets.Get<Template>("UI/App/App")!.Copy();

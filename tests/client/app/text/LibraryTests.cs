@@ -188,7 +188,7 @@ public sealed class LibraryTests : IDisposable
         RunFrames();
         Assert.Equal([128, 64, 0, 255], GetGreys());
         spinner.Remove();
-        spinner.Remove(); // does nothing more
+        spinner.Remove(); // a second time it does nothing
         RunFrames();
         Assert.False(spinner.IsMakedSpinner());
     }

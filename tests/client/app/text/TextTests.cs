@@ -18,10 +18,11 @@ public sealed class TextTests : IDisposable
 
     public TextTests()
     {
-        foreach (var job in TextJobs.All(ProjectFolder.Content).Where(job => job.Output.StartsWith("package/")))
+        foreach (var packingJob in TextJobs.All(ProjectFolder.Content)
+            .Where(static job => job.Output.StartsWith("package/")))
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_testScene.Folder, job.Output))!);
-            job.Make(Path.Combine(m_testScene.Folder, job.Output));
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_testScene.Folder, packingJob.Output))!);
+            packingJob.Make(Path.Combine(m_testScene.Folder, packingJob.Output));
         }
         var resource = new SceneObject("Resource");
         resource.Add<App>();
