@@ -15,7 +15,7 @@ public static class TutorialJobs
     {
         yield return Job.OfAsset(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
         {
-            cursors = [.. GuidingLight.All.Select(static light => light.Data)],
+            cursors = [.. LightAndHand.All.Select(static light => light.Data)],
             navis = [.. ReadRows(contentFolder, "navis").GroupBy(static row => (Step: row["step"], Group: row["group"]))
                 .Select(static lines => new TutorialMainInfoAsset.NaviData(int.Parse(lines.Key.Step),
                     int.Parse(lines.Key.Group),

@@ -6,5 +6,5 @@ namespace Quorel.Content.Templates;
 /// </summary>
 public interface ITemplates
 {
-    void Write(TemplateBook book);
+    void Write(TemplateBook templates);
 }

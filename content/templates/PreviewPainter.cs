@@ -8,12 +8,14 @@ namespace Quorel.Content.Templates;
 /// <summary>Draws frames on a bitmap, without a window. Materials are left out.</summary>
 public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
 {
+    static readonly SKColor s_purpleBackground = new(0xFF463C85);
+
     readonly SKCanvas m_canvas = new(bitmap);
     Area m_view;
 
     public Vector2 Size => new(bitmap.Width, bitmap.Height);
     public int DrawCalls => 0;
-    public void Begin(Colour ground) => m_canvas.Clear(new SKColor(0xFF463C85));
+    public void Begin(Colour ground) => m_canvas.Clear(s_purpleBackground); // whatever the game asks for
     public void SetView(Texture? target, Area pixels, bool clearsTarget) => m_view = pixels;
     public void End() => m_canvas.Flush();
 

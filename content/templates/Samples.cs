@@ -10,16 +10,16 @@ namespace Quorel.Content.Templates;
 /// <summary>Every widget on some pages, to look at: `draw Sample/Window window.png`.</summary>
 public sealed class Samples : ITemplates
 {
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Sample/Window", WriteWindow);
-        book.Add("Sample/Board", WriteBoard);
-        book.Add("Sample/Parts", WriteParts);
+        templates.Add("Sample/Window", WriteWindow);
+        templates.Add("Sample/Board", WriteBoard);
+        templates.Add("Sample/Parts", WriteParts);
         // Lists of every kind, filled by hand; `Sample/Column` is a row of a recycling one.
-        book.Add("Sample/Lists", WriteLists);
-        book.Add("Sample/Column", WriteColumn);
+        templates.Add("Sample/Lists", WriteLists);
+        templates.Add("Sample/Column", WriteColumn);
         // What keeps to the edges, on any shape of screen: `draw Sample/Page page.png 1024x768`.
-        book.Add("Sample/Page", WritePage);
+        templates.Add("Sample/Page", WritePage);
     }
 
     static void WriteWindow(TemplateMaker t)
@@ -102,7 +102,7 @@ public sealed class Samples : ITemplates
                 item.widget = act.Object.Get<Widget>();
                 item.m_colSmall = smallForm.Object.Get<TouchArea>();
                 item.m_colLarge = act.Object.Get<TouchArea>();
-                item.m_goLarge = largeForm.Object;
+                item.m_goLarge = largeForm.Object; // "go": an object
             });
         }
         t.HorizontalList("Sideways", w: 560, h: 120, cellWidth: 140, x: 200, y: 210);

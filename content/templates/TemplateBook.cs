@@ -22,11 +22,11 @@ public sealed class TemplateBook
     /// <summary>Returns a book with all templates that are written in this program.</summary>
     public static TemplateBook CreateComplete()
     {
-        var book = new TemplateBook();
+        var templates = new TemplateBook();
         foreach (var type in typeof(TemplateBook).Assembly.GetTypes())
             if (typeof(ITemplates).IsAssignableFrom(type) && type is { IsAbstract: false })
-                ((ITemplates)Activator.CreateInstance(type)!).Write(book);
-        return book;
+                ((ITemplates)Activator.CreateInstance(type)!).Write(templates);
+        return templates;
     }
 
     /// <param name="filter">Returns whether to make the template at a path. Null makes all.</param>

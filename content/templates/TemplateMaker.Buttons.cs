@@ -26,7 +26,7 @@ public sealed partial class TemplateMaker
         float h = isSmall ? 48 : 64;
         float captionY = isSmall ? 2 : 3;
         // How much of the width the perforated ends take.
-        float endsWidth = isSmall ? 52 : 62;
+        float perforatedEndsWidth = isSmall ? 52 : 62;
         string sizeName = isSmall ? "BtnS" : "BtnL";
         var letters = isSmall ? Letters.BodyBold : Letters.Name;
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
@@ -36,7 +36,7 @@ public sealed partial class TemplateMaker
         var buttonFace = ticket.FindChild("Ctrl_Btn");
         var paper = buttonFace.FindChild("Base").Object.Get<Sprite>()!;
         var caption = buttonFace.FindChild("Label").Object.Get<Label>()!;
-        m_page.Tickets.Add((ticket.Object, paper, caption, endsWidth));
+        m_page.Tickets.Add((ticket.Object, paper, caption, perforatedEndsWidth));
         return ticket;
     }
 

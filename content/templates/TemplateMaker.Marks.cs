@@ -16,7 +16,7 @@ public enum BadgeOf { New, Clear, Max, Sale, Dot }
 public sealed partial class TemplateMaker
 {
     /// <summary>A comma stands after every third digit, from the right.</summary>
-    internal const int DigitsPerComma = 3;
+    internal const int DigitsBetweenCommas = 3;
 
     /// <summary>
     /// Returns a number from 0 to below <paramref name="range"/>. It looks like a random one, but is always the same.
@@ -61,16 +61,16 @@ public sealed partial class TemplateMaker
     /// <summary>Lets the object show a painted place which is enlarged until it fills high windows.</summary>
     public TemplateMaker GrowingScenery() => Add<Scenery>(static scenery => scenery.m_grows = true);
 
-    /// <summary>Adds the sheets of a <see cref="Scenery"/> from back to front.</summary>
-    public TemplateMaker ScenerySheets(string scenery)
+    /// <summary>Adds the layers of a <see cref="Scenery"/> from back to front.</summary>
+    public TemplateMaker SceneryLayers(string scenery)
     {
         for (int i = 0; i < Scenery.Layers.Length; i++)
-            ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf(scenery, Scenery.Layers[i]));
+            SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf(scenery, Scenery.Layers[i]));
         return this;
     }
 
-    /// <summary>Adds a picture of the size that all sheets of sceneries have.</summary>
-    public TemplateMaker ScenerySheet(string name, float x = 0, float y = 0, string? path = null) =>
+    /// <summary>Adds a picture of the size that all layers of sceneries have.</summary>
+    public TemplateMaker SceneryLayer(string name, float x = 0, float y = 0, string? path = null) =>
         Picture(name, SceneJobs.SheetWidth, SceneJobs.SheetHeight, x, y, path);
 
     /// <summary>Adds a card's comedy, action and serious values. Favoured cards have them in other colours.</summary>
@@ -111,7 +111,8 @@ public sealed partial class TemplateMaker
         float nextX = 0;
         for (int i = 1; i <= digits; i++)
         {
-            if (hasCommas && i > 1 && i % DigitsPerComma == 1) AddDigit($"Comma_{i / DigitsPerComma}", "Comma");
+            bool isAfterComma = hasCommas && i > 1 && i % DigitsBetweenCommas == 1;
+            if (isAfterComma) AddDigit($"Comma_{i / DigitsBetweenCommas}", "Comma");
             AddDigit($"Num_{i}", "0");
         }
         return counter;
@@ -147,12 +148,13 @@ public sealed partial class TemplateMaker
             row.Object.Scale = new(scale, scale, 1);
             row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
             number.m_numList = new Sprite[digits];
-            number.m_commaList = new Sprite[(digits - 1) / DigitsPerComma];
+            number.m_commaList = new Sprite[(digits - 1) / DigitsBetweenCommas];
             for (int i = digits - 1; i >= 0; i--)
             {
                 number.m_numList[i] = row.Sprite($"Num{i + 1}", "Num01_0").Object.Get<Sprite>()!;
-                if (i == 0 || i % DigitsPerComma != 0) continue;
-                int commaNumber = i / DigitsPerComma;
+                bool hasCommaAfter = i > 0 && i % DigitsBetweenCommas == 0;
+                if (!hasCommaAfter) continue;
+                int commaNumber = i / DigitsBetweenCommas;
                 number.m_commaList[commaNumber - 1] =
                     row.Sprite($"Comma{commaNumber}", "Num01_Comma").Object.Get<Sprite>()!;
             }

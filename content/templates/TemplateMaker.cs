@@ -57,11 +57,11 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>Adds a group whose content only upright windows show.</summary>
-    public TemplateMaker UprightOnly(string name) => Group(name).Add<ShapeSwitch>();
+    public TemplateMaker UprightOnly(string name) => Group(name).Add<WindowShapeSwitch>();
 
     /// <summary>Adds a group whose content only wide windows show.</summary>
     public TemplateMaker WideOnly(string name) =>
-        Group(name).Add<ShapeSwitch>(static shape => shape.m_upright = false);
+        Group(name).Add<WindowShapeSwitch>(static shape => shape.m_upright = false);
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
@@ -81,6 +81,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Gives the lines of a grid another number of items in upright windows.</summary>
     public TemplateMaker UprightPerLine(int itemsPerLine) =>
+        // Templates are written for wide windows, so the other shape is the upright one.
         Set<UprightPart>(upright => upright.CellsPerLineInOtherShape = itemsPerLine);
 
     /// <summary>Makes the object so many times as large in upright windows.</summary>
@@ -182,7 +183,7 @@ public sealed partial class TemplateMaker
         string category = text.GetType().DeclaringType!.Name["FixedStringAppString".Length..];
         textTag.Category = Enum.Parse<FixedStringAppCategory.ID>(category);
         int textNumber = Convert.ToInt32(text);
-        textTag.EnumString = textNumber;
+        textTag.EnumString = textNumber; // a number, in spite of its name
         return this;
     }
 

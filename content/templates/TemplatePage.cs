@@ -43,7 +43,8 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
         {
-            if (!PlaysAttribute.IsOnTypeOrMember(component)) continue;
+            bool playsStates = PlaysAttribute.IsOnTypeOrMember(component);
+            if (!playsStates) continue;
             bool hasStates = component.Object.FindAll<Animator>()
                 .Exists(static animator => animator.States is { Clips.Length: > 1 });
             if (!hasStates) component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
@@ -95,9 +96,9 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
 
         static bool SlidesIn(SceneObject thing) =>
             thing.Get<Animator>()?.States?.Clips
-                .Any(static clip => clip.Name == "In" && clip.Tracks.Any(MovesWhole)) == true;
+                .Any(static clip => clip.Name == "In" && clip.Tracks.Any(MovesObjectItself)) == true;
 
-        static bool MovesWhole(ClipTrack track) => track is { Target: "", Member: nameof(SceneObject.Position) };
+        static bool MovesObjectItself(ClipTrack track) => track is { Target: "", Member: nameof(SceneObject.Position) };
     }
 
     /// <summary>Widens a ticket to its fixed words. What code writes there later is shrunk where it must be.</summary>

@@ -150,9 +150,10 @@ public static class TemplatePicture
     /// </summary>
     static void RemoveGameComponents(JsonNode thing)
     {
+        const string typeKey = "is";
         if (thing["parts"] is JsonArray parts)
             foreach (var part in parts.ToArray())
-                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
+                if ((string)part![typeKey]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
                     && !IsLayoutType(type))
                     parts.Remove(part);
         if (thing["children"] is JsonArray children)

@@ -10,14 +10,14 @@ public sealed class TownFit : WindowFit
     [Authored] public SceneObject[] m_layers = [];
 
     /// <summary>The scale of the actors in the town.</summary>
-    public float ScaleInTown
+    public float ActorScaleInTown
     {
         get => m_far;
         set => m_far = value;
     }
 
     /// <summary>The scale of the actors when they have come to the front to talk.</summary>
-    public float ScaleAtFront
+    public float ActorScaleInTalk
     {
         get => m_near;
         set => m_near = value;
@@ -33,7 +33,7 @@ public sealed class TownFit : WindowFit
     {
         float actorScale = m_person.Scale.X;
         // The actors' size tells how far they are from the front: 1 in the town, 0 at the front.
-        float actorDistance = Math.Clamp((ScaleAtFront - actorScale) / (ScaleAtFront - ScaleInTown), 0, 1);
+        float actorDistance = Math.Clamp((ActorScaleInTalk - actorScale) / (ActorScaleInTalk - ActorScaleInTown), 0, 1);
         float distanceFromFront = m_isUpright ? actorDistance : 0;
         if (distanceFromFront == m_shownDistanceFromFront) return;
         m_shownDistanceFromFront = distanceFromFront;

@@ -23,14 +23,14 @@ public sealed class AlbumTemplates : ITemplates
     const float PictureWidth = 362, PictureHeight = 206;
     const float UprightPictureScale = 0.9f;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(MenuAlbumMain.Path, WriteCardAlbum);
-        book.Add(MenuAlbumCardSet.Path, WriteCardSet);
+        templates.Add(MenuAlbumMain.Path, WriteCardAlbum);
+        templates.Add(MenuAlbumCardSet.Path, WriteCardSet);
 
-        book.Add(MenuIllustAlbumMain.Path, WritePictureAlbum);
-        book.Add(MenuIllustAlbumItemMain.Path, WritePicture);
-        book.Add(MenuIllustAlbumZoom.Path, WriteEnlargedPicture);
+        templates.Add(MenuIllustAlbumMain.Path, WritePictureAlbum);
+        templates.Add(MenuIllustAlbumItemMain.Path, WritePicture);
+        templates.Add(MenuIllustAlbumZoom.Path, WriteEnlargedPicture);
     }
 
     static void WriteCardAlbum(TemplateMaker t)

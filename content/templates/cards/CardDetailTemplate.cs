@@ -57,7 +57,7 @@ public sealed class CardDetailTemplate : ITemplates
             At(0, firstOpacityChange), At(1.3f, firstOpacityChange),
             At(1.5f, secondOpacityChange), At(2.8f, secondOpacityChange), At(3, firstOpacityChange));
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", WriteCardInfo);
+    public void Write(TemplateBook templates) => templates.Add("Prefab/UI/Dialog/DialogContW_CardInfo", WriteCardInfo);
 
     static void WriteCardInfo(TemplateMaker t)
     {

@@ -47,7 +47,7 @@ public sealed class CardIconTemplate : ITemplates
             Fade("Ring", At(0, Shown), At(0.6f, Hidden), At(1, Hidden))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", WriteCardIcon);
+    public void Write(TemplateBook templates) => templates.Add("Prefab/UI/CardIcon/CardIcon", WriteCardIcon);
 
     static void WriteCardIcon(TemplateMaker t)
     {
@@ -77,12 +77,12 @@ public sealed class CardIconTemplate : ITemplates
             });
         marks.Sprite("Class", "Icon_Class01", 0, 0, w: 32, h: 34);
         marks.Sprite("Type", "Icon_Type01", 0, -34, w: 32, h: 32);
-        ListComponentsForCode(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
+        ListComponentsByNumber(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
             marks.Object.FindChild("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, w: 24, h: 24);
-        ListComponentsForCode(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
+        ListComponentsByNumber(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
         var season = t.Group("Badge_Season", 41, 8).Animate(s_badgeStates).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
@@ -105,13 +105,13 @@ public sealed class CardIconTemplate : ITemplates
         t.Badge("New", BadgeOf.New, 32, 54);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", count: 1);
 
-        var joinPlate = t.Group("Join", 0, 44);
-        joinPlate.Sprite("Plate", "Plate_Night", 0, 0, w: 112, h: 26);
-        var joinLabel = joinPlate.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
+        var ownershipPlate = t.Group("Join", 0, 44);
+        ownershipPlate.Sprite("Plate", "Plate_Night", 0, 0, w: 112, h: 26);
+        var ownershipLabel = ownershipPlate.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                 [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
-        ListComponentsForCode(joinPlate, joinLabel.Object.Get<Label>()!,
-            joinLabel.Object.Get<UILabelColorContainer>()!);
+        ListComponentsByNumber(ownershipPlate, ownershipLabel.Object.Get<Label>()!,
+            ownershipLabel.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, w: 114, h: 44);
@@ -121,7 +121,7 @@ public sealed class CardIconTemplate : ITemplates
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
 
-    static void ListComponentsForCode(TemplateMaker group, params Engine.Scenes.Component[] components) =>
+    static void ListComponentsByNumber(TemplateMaker group, params Engine.Scenes.Component[] components) =>
         group.Add<CommonObjects>(objects => objects.m_components = components);
 
     /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>

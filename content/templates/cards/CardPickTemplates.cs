@@ -26,13 +26,13 @@ public sealed class CardPickTemplates : ITemplates
     /// <summary>How many cards a line of a page holds at most in upright windows.</summary>
     const int MaxUprightPerLine = 5;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
-        book.Add(Folder + "DialogContW_Scroll_Icon_Info", WriteIconListWithInfo);
+        templates.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
+        templates.Add(Folder + "DialogContW_Scroll_Icon_Info", WriteIconListWithInfo);
 
-        book.Add("Sample/CardGrid", t => AddCardGrid(t, "Grid", perLine: 8, h: 400));
-        book.Add(Folder + "DialogContW_CommonSortFilter", WriteSortAndFilter);
+        templates.Add("Sample/CardGrid", t => AddCardGrid(t, "Grid", perLine: 8, h: 400));
+        templates.Add(Folder + "DialogContW_CommonSortFilter", WriteSortAndFilter);
     }
 
     static void WriteIconList(TemplateMaker t)

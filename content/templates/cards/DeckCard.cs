@@ -21,7 +21,7 @@ public sealed class DeckCard : ITemplates
         Loop("On_SeasonR", 0, Hide("Season")),
     ]);
 
-    public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Add(t, "Card"));
+    public void Write(TemplateBook templates) => templates.Add("Sample/DeckCard", t => Add(t, "Card"));
 
     public static TemplateMaker Add(TemplateMaker t, string name, float x = 0, float y = 0)
     {
@@ -55,10 +55,10 @@ public sealed class DeckCard : ITemplates
             closeness.Sprite($"gauge0{heartNumber}", "Cn_Heart", 0, heartNumber * -18, w: 20, h: 20)
                 .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
-        var season = card.Group("Favour", Width / 2 - 24, Height / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
-            .Group("Badges").Animate(s_badgeStates);
-        season.Sprite("Season", "Badge_Season");
-        season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
+        var favourBadges = card.Group("Favour", Width / 2 - 24, Height / 2 - 44)
+            .Add<Table>(table => table.Pivot = Pivot.Top).Group("Badges").Animate(s_badgeStates);
+        favourBadges.Sprite("Season", "Badge_Season");
+        favourBadges.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
         var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, w: 44, h: 44).Off();
 
         card.Set<UICard>(uiCard =>
@@ -68,9 +68,10 @@ public sealed class DeckCard : ITemplates
             uiCard.rarity = [.. rarity.Object.Children];
             uiCard.bestSeason = new()
             {
-                m_base = season.Object.FindChild("Season")!.Get<Sprite>()!,
-                m_baseR = season.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
-                m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
+                m_base = favourBadges.Object.FindChild("Season")!.Get<Sprite>()!,
+                m_baseR = favourBadges.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
+                m_uiTable = favourBadges.Object.Parent!.Get<Table>()!,
+                m_boostAnime = favourBadges.Object.Get<Animator>()!,
             };
             uiCard.classSeason = card.Object.FindChild("Class")!.Get<Sprite>()!;
             uiCard.type = card.Object.FindChild("Type")!.Get<Sprite>()!;

@@ -57,31 +57,34 @@ public sealed class FrameTemplates : ITemplates
 
     static void SetPaintedHeight(FillHeight fill) => fill.m_height = 945;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(PageCover.Path, WritePageCover);
-        book.Add("Prefab/UI/Footer/CommonFooter", WriteFooter);
+        templates.Add(PageCover.Path, WritePageCover); // the old page, until the next one has loaded
+        templates.Add("Prefab/UI/Footer/CommonFooter", WriteFooter);
 
-        book.Add("Prefab/UI/Footer/CommonTitleBar", WriteTitleBar);
+        templates.Add("Prefab/UI/Footer/CommonTitleBar", WriteTitleBar);
 
-        AddBackground(book, "Prefab/3D/Mypage/Mypage_Bg");
-        book.Add("Prefab/3D/Event/Event_Vote_Bg",
+        AddBackground(templates, "Prefab/3D/Mypage/Mypage_Bg");
+        templates.Add("Prefab/3D/Event/Event_Vote_Bg",
             static t => AddSceneryLayers(t.Group("Ground").Add<LandingStageLift>()));
-        book.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
+        templates.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
-            book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", w: 1680, h: 945));
-        book.Add("Prefab/3D/Mypage/Prep_Bg", WritePreparationBackground);
+            templates.Add(path,
+                t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", w: 1680, h: 945));
+        templates.Add("Prefab/3D/Mypage/Prep_Bg", WritePreparationBackground);
 
-        book.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
+        templates.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
 
         string[] fallingSprites = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
         for (int troupeIndex = 0; troupeIndex < fallingSprites.Length; troupeIndex++)
         {
             string fallingSprite = fallingSprites[troupeIndex];
-            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{troupeIndex + 1}", t => WriteTroupeEffect(t, fallingSprite));
+            templates.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{troupeIndex + 1}",
+                t => WriteTroupeEffect(t, fallingSprite));
         }
     }
 
+    /// <summary>Writes what shows a picture of the old page until the next one has loaded.</summary>
     static void WritePageCover(TemplateMaker t)
     {
         t.Add<PageCover>();
@@ -89,7 +92,7 @@ public sealed class FrameTemplates : ITemplates
         t.Group("Look")
             .Add<Camera>(static camera =>
             {
-                camera.Layers = 1u << PageCover.Layer;
+                camera.Layers = 1u << PageCover.Layer; // only the picture of the old page
                 camera.Depth = ApplicationTemplate.DepthOf(App.UI.Footer) - 1;
             }).Object.Position = new(0, 0, -1);
         var sheet = t.Group("Sheet").Add<Panel>();
@@ -244,7 +247,7 @@ public sealed class FrameTemplates : ITemplates
         });
     }
 
-    static void AddBackground(TemplateBook book, string path) => book.Add(path, AddSceneryLayers);
+    static void AddBackground(TemplateBook templates, string path) => templates.Add(path, AddSceneryLayers);
 
     static void AddSceneryLayers(TemplateMaker t)
     {

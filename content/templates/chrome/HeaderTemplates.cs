@@ -24,20 +24,21 @@ public sealed class HeaderTemplates : ITemplates
     /// <summary>The scale of a gauge's large digits, so that three of them fit on both sides of the slash.</summary>
     const float ValueScale = 0.9f;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/UI/Footer/CommonHeaderMypage", WriteHomeHeader);
+        templates.Add("Prefab/UI/Footer/CommonHeaderMypage", WriteHomeHeader);
 
-        book.Add("Prefab/UI/Footer/CommonHeader", WriteHeader);
+        templates.Add("Prefab/UI/Footer/CommonHeader", WriteHeader);
     }
 
     void WriteHomeHeader(TemplateMaker t)
     {
         t.Add<CommonHeaderMypageManager>().BringForward(40);
         // The header comes in by its three parts, each of which keeps to an edge of the screen.
-        string[] edgePaths = [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
+        string[] headerPartPaths =
+            [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
         var header = t.Group("AnimeMain").Animate(
-            Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
+            Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: headerPartPaths));
         var leftBar = AddEdgeGrownUpright(UIAnchor.Side.TopLeft);
         var rightBar = AddEdgeGrownUpright(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain behind them is as high as both.
@@ -152,8 +153,9 @@ public sealed class HeaderTemplates : ITemplates
         for (int i = digits; i > 0; i--)
         {
             digitRow.Sprite($"Num_{i}", $"{family}_0", tint: tint).BringForward(3);
-            if (i == 1 || i % TemplateMaker.DigitsPerComma != 1) continue;
-            int commaNumber = i / TemplateMaker.DigitsPerComma;
+            bool hasCommaAfter = i > 1 && i % TemplateMaker.DigitsBetweenCommas == 1;
+            if (!hasCommaAfter) continue;
+            int commaNumber = i / TemplateMaker.DigitsBetweenCommas;
             digitRow.Sprite($"Comma_{commaNumber}", $"{family}_Comma", tint: tint).BringForward(3);
         }
         return digitRow.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));

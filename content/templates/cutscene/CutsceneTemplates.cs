@@ -22,7 +22,7 @@ public sealed class CutsceneTemplates : ITemplates
         Clip("Out", 0.3f, Fade(Self, At(0, Shown), At(0.3f, Hidden))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
         AddBalloon("Balloon", Colour.White, Letters.Body);
         AddBalloon("Balloon_Inner", Paint.LampPale, Letters.Body.WithColour(Paint.InkSoft));
@@ -37,19 +37,19 @@ public sealed class CutsceneTemplates : ITemplates
         AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite),
             "the Captain", w: 300, h: 30, y: -18);
 
-        book.Add(Folder + "Narration", WriteNarration);
+        templates.Add(Folder + "Narration", WriteNarration);
 
-        book.Add(SongWordsService.TemplatePath, WriteSongWords);
+        templates.Add(SongWordsService.TemplatePath, WriteSongWords);
 
-        book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
+        templates.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
 
         // Adds a balloon. The foot of its tail stands at the origin.
         void AddBalloon(string name, Colour paperColour, Letters letters) =>
-            book.Add(Folder + name, t => WriteBalloon(t, paperColour, letters));
+            templates.Add(Folder + name, t => WriteBalloon(t, paperColour, letters));
 
         // Adds a label, which lies in front of the figure or thing to which it belongs.
         void AddLabel(string name, Colour paperColour, Letters letters, string text, float w, float h, float y = 0) =>
-            book.Add(Folder + name, t => WriteSign(t, name, paperColour, letters, text, w, h, y));
+            templates.Add(Folder + name, t => WriteSign(t, name, paperColour, letters, text, w, h, y));
     }
 
     static void WriteNarration(TemplateMaker t)
@@ -96,7 +96,7 @@ public sealed class CutsceneTemplates : ITemplates
         });
         if (name == "Sign")
             foreach (int side in (int[])[-1, 1])
-                sign.Sprite("String", "White", side * 18, 320, w: 2, h: 640, Paint.PaperWhite);
+                sign.Sprite("String", "White", side * 18, 320, w: 2, h: 640, Paint.PaperWhite); // a cord
         sign.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, y, w, h, paperColour);
         sign.Label("label", text, letters, 0, y);
         sign.BringForward(300);

@@ -27,13 +27,13 @@ public sealed class CastingTemplates : ITemplates
     const float CardStep = 124;
     static readonly Colour s_friend = Paint.Good;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneDigest.PagePath, WritePage);
-        book.Add(AppSceneDigest.UnitPath, WriteUnit);
-        book.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, height: 316, isInDialog: true));
-        book.Add(AppSceneDigest.GuestPath, WriteGuest);
-        book.Add(AppSceneDigest.SupportPath, WriteSupport);
+        templates.Add(AppSceneDigest.PagePath, WritePage);
+        templates.Add(AppSceneDigest.UnitPath, WriteUnit);
+        templates.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, height: 316, isInDialog: true));
+        templates.Add(AppSceneDigest.GuestPath, WriteGuest);
+        templates.Add(AppSceneDigest.SupportPath, WriteSupport);
     }
 
     void WritePage(TemplateMaker t)

@@ -19,12 +19,12 @@ public sealed class DeparturesTemplates : ITemplates
     /// </summary>
     static readonly System.Numerics.Vector2 s_wholeColumnSize = new(550, 620);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneActing.PagePath, WritePage);
-        book.Add(AppSceneActing.ActPath, static t => AddActCard<ActingActSelectItem>(t, AddPlayProgress));
-        book.Add(AppSceneActing.VoteActPath, static t => AddActCard<ActingActSelectItem2>(t, AddVoteProgress));
-        book.Add(AppSceneActing.LessonPath, WriteLesson);
+        templates.Add(AppSceneActing.PagePath, WritePage);
+        templates.Add(AppSceneActing.ActPath, static t => AddActCard<ActingActSelectItem>(t, AddPlayProgress));
+        templates.Add(AppSceneActing.VoteActPath, static t => AddActCard<ActingActSelectItem2>(t, AddVoteProgress));
+        templates.Add(AppSceneActing.LessonPath, WriteLesson);
     }
 
     static void WritePage(TemplateMaker t)
@@ -72,7 +72,7 @@ public sealed class DeparturesTemplates : ITemplates
             var title = line.Label("title", "Lessons", Letters.Note, -130, 0, w: 98, h: 20, TextAlign.Left)
                 .BringForward(2);
             if (!isDaily) title.Says(Words.Ac_Lesson);
-            AddProgress(line, 50, scale: 0.7f);
+            AddProgress(line, x: 50, scale: 0.7f);
             line.Sprite("underWay", "Badge_Dot", -142, 0).BringForward(4);
             line.Badge("isNew", BadgeOf.New, -150, 12).BringForward(4);
         }
@@ -103,15 +103,15 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>();
         t.Group("Card").AddTouchArea(w: 212, h: 330);
-        var largeForm = AddCardLook(t.Group("Large"), w: 300, h: 368, pictureWidth: 284, pictureHeight: 214,
+        var largeForm = AddCardForm(t.Group("Large"), w: 300, h: 368, pictureWidth: 284, pictureHeight: 214,
             Letters.Name, titleY: -75, secondLineY: -126);
         addDetails(largeForm);
-        AddCardLook(t.Group("Small"), w: 212, h: 312, pictureWidth: 196, pictureHeight: 182, Letters.BodyBold,
+        AddCardForm(t.Group("Small"), w: 212, h: 312, pictureWidth: 196, pictureHeight: 182, Letters.BodyBold,
             titleY: -74, secondLineY: -124);
         t.Sprite("Shade", "Panel", 0, 0, w: 212, h: 312, Paint.Night).BringForward(20);
     }
 
-    static TemplateMaker AddCardLook(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
+    static TemplateMaker AddCardForm(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
         Letters titleLetters, float titleY, float secondLineY)
     {
         var card = t.Group("self");
@@ -160,6 +160,7 @@ public sealed class DeparturesTemplates : ITemplates
         // A whole play costs a ticket, and a show costs SP.
         var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, x: -190, Words.PrepShow);
         AddCost(playButton, "Sw_Ticket00", "EveningTicket");
+        // The ribbon tells the title of the play.
         AddRibbon(playButton, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
         AddStartButton(lowerPart, "BtnSchedule", TicketLook.Negative, x: -190, Words.Ac_LessonSchedule);
         AddStageButton(lowerPart, "BtnDigest", x: 190, Words.PrepDigest);

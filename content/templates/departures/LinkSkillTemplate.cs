@@ -17,7 +17,7 @@ public sealed class LinkSkillTemplate : ITemplates
         Clip("Out", 0.16f, ChangeBy(Self, "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, WriteCutIn);
+    public void Write(TemplateBook templates) => templates.Add(LinkSkillCutIn.Path, WriteCutIn);
 
     static void WriteCutIn(TemplateMaker t)
     {

@@ -164,9 +164,9 @@ static class ShowActors
     /// Returns the clip in which the words beside an actor appear one after another, each at its second, and then leave
     /// together.
     /// </summary>
-    static MotionClip CreateWordsClip(string turn, float nameTime, float roleTime, float lineTime, float leaveTime)
+    static MotionClip CreateWordsClip(string clipName, float nameTime, float roleTime, float lineTime, float leaveTime)
     {
-        return Clip(turn, leaveTime + ShowSequences.LeaveSeconds,
+        return Clip(clipName, leaveTime + ShowSequences.LeaveSeconds,
             ShowFrom("Kind", startTime: 0),
             ShowFrom("Name", nameTime),
             ShowFrom("Cast", roleTime),

@@ -46,9 +46,10 @@ static class ShowBoards
         {
             t.Sprite($"Flap{i}", "Digest_Blank", x, 0).BringForward(2);
             x -= flapWidth;
-            if (i % TemplateMaker.DigitsPerComma != 0 || i == FlapCount) continue;
+            bool isCommaNext = i % TemplateMaker.DigitsBetweenCommas == 0 && i < FlapCount;
+            if (!isCommaNext) continue;
             float commaX = x + flapWidth / 2 - commaWidth / 2;
-            t.Sprite($"Comma{i / TemplateMaker.DigitsPerComma}", "Digest_Comma", commaX, 0).BringForward(2);
+            t.Sprite($"Comma{i / TemplateMaker.DigitsBetweenCommas}", "Digest_Comma", commaX, 0).BringForward(2);
             x -= commaWidth;
         }
         return t;
@@ -92,7 +93,7 @@ static class ShowBoards
     const float VerdictScale = 0.82f;
 
     /// <summary>How much further a verdict falls in upright windows, onto the actors' heads.</summary>
-    const float UprightExtraFall = 290;
+    const float UprightExtraBannerFall = 290;
 
     static readonly StateSet s_clearedStates = ShowTemplates.StartHidden("Cleared",
         Clip("In", 1.3f,
@@ -104,7 +105,7 @@ static class ShowBoards
         ]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
         CreateSettling(DigestResultClearMain.Settled, y: -66),
-        CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightExtraFall));
+        CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightExtraBannerFall));
 
     static MotionClip CreateSettling(string name, float y) => Clip(name, 0.3f,
         ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(0.3f, new(0, y), Ease.InOut)),
@@ -121,11 +122,11 @@ static class ShowBoards
     public static void AddVerdicts(TemplateMaker t)
     {
         var banners = t.Layer("Banners", depth: 24).UprightBy(0, 17);
-        var clear = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_clearedStates);
-        ShowTemplates.AddFallingPaper(clear, y: 348, uprightY: 780 + UprightExtraFall);
-        var failure = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_failedStates);
+        var clearedBanner = AddBanner<DigestResultClearMain>("Clear", y: 46, uprightY: 20, s_clearedStates);
+        ShowTemplates.AddFallingPaper(clearedBanner, y: 348, uprightY: 780 + UprightExtraBannerFall);
+        var failedBanner = AddBanner<DigestResultFailureMain>("Failure", y: 2, uprightY: 2, s_failedStates);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
-        var ropes = failure.Layer("Ropes", depth: 17);
+        var ropes = failedBanner.Layer("Ropes", depth: 17);
         foreach (int side in (int[])[-1, 1])
             ropes.Sprite($"Rope{side}", "White", side * 110, ShowTemplates.RopeLength / 2, w: 8,
                 h: ShowTemplates.RopeLength, Paint.PaperShade);
@@ -135,8 +136,8 @@ static class ShowBoards
         TemplateMaker AddBanner<T>(string name, float y, float uprightY, StateSet states)
             where T : DigestResultBanner, new()
         {
-            var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightExtraFall).Add<T>().Group("Banner")
-                .Animate(states);
+            var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightExtraBannerFall).Add<T>()
+                .Group("Banner").Animate(states);
             banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictScale).Object.Scale =
                 new(VerdictScale, VerdictScale, 1);
             return banner;

@@ -41,13 +41,14 @@ public sealed class ShowResultTemplates : ITemplates
             ChangeBy("Word", "Scale", At(0, new Vector3(-1)), At(0.5f, new Vector3(-1)), At(0.75f, 0, Ease.Swing))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(DigestMain.ResultPath, static t => AddInfoLines(AddPaper<DigestMainResultMain>(t), count: 2, y: -64));
-        book.Add(DigestMain.VotePath, WriteVote);
-        book.Add(DigestMain.CampPath, AddCampResult);
-        book.Add(DigestMain.CutinPath, WriteCutIn);
-        book.Add(FriendDialogConfirm.Path, WriteFriendRequest);
+        templates.Add(DigestMain.ResultPath,
+            static t => AddInfoLines(AddPaper<DigestMainResultMain>(t), count: 2, y: -64));
+        templates.Add(DigestMain.VotePath, WriteVote);
+        templates.Add(DigestMain.CampPath, AddCampResult);
+        templates.Add(DigestMain.CutinPath, WriteCutIn);
+        templates.Add(FriendDialogConfirm.Path, WriteFriendRequest);
     }
 
     static void WriteVote(TemplateMaker t)
@@ -59,6 +60,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
+        // A hand pushes the flyer of an extra show over the result.
         t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
@@ -66,10 +68,10 @@ public sealed class ShowResultTemplates : ITemplates
         var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / flyerScale);
         place.Object.Scale = new(flyerScale, flyerScale, 1);
         var cutin = place.Group("CtrlCutin").Animate(s_cutinStates);
-        var flyer = cutin.Group("Flyer", 0, 30);
-        flyer.Sprite("Paper", "Panel", 0, 0, w: 300, h: 380);
-        flyer.Picture("Flyer", w: 284, h: 280, x: 0, y: 42).Add<ActingFlyer>().BringForward(2);
-        flyer.Label("Name", "One More Door", Letters.Name, 0, -140, w: 270, h: 64).BringForward(2);
+        var playFlyer = cutin.Group("Flyer", 0, 30);
+        playFlyer.Sprite("Paper", "Panel", 0, 0, w: 300, h: 380);
+        playFlyer.Picture("Flyer", w: 284, h: 280, x: 0, y: 42).Add<ActingFlyer>().BringForward(2);
+        playFlyer.Label("Name", "One More Door", Letters.Name, 0, -140, w: 270, h: 64).BringForward(2);
         // Hester's hand pushes the flyer, and taps on it twice.
         var hand = cutin.Group("Hand", 250, 20);
         hand.Sprite("Sleeve", "White", 360, 0, w: 500, h: 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);

@@ -25,7 +25,7 @@ public sealed class ShowSequences : ITemplates
         [.. TableFile.Read(System.IO.Path.Combine(ProjectFolder.Content, "staging", "digest", "sounds.tsv"))
             .Select(static row => row["cueName"])];
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
         AddPart(number: 0, seconds: 2.6, WriteFlyer);
         AddPart(number: 1, seconds: 2 - FrameSeconds, WriteProgramme);
@@ -36,7 +36,7 @@ public sealed class ShowSequences : ITemplates
         AddPart(number: 6, seconds: 4 - FrameSeconds, WriteFinale);
 
         void AddPart(int number, double seconds, Action<ShowPart> write) =>
-            book.Add(string.Format(PathFormat, number), t =>
+            templates.Add(string.Format(PathFormat, number), t =>
                 write(new ShowPart(new SequenceWriter(t, seconds), seconds)));
     }
 
@@ -89,7 +89,7 @@ public sealed class ShowSequences : ITemplates
             part.PlayState($"Actor{actorNumber}/Cloth", "Off").PlayState($"Actor{actorNumber}/WordsPanel/Words", "Off");
         part.PlayState("Lights", "Lit").PlayState("Company", "In")
             .PlayState(ShowActors.SloganMoves, "In", startTime: 0.5).PlayState("CatchMoves", "In")
-            .PlayState("Air", "On", startTime: 2);
+            .PlayState("Air", "On", startTime: 2); // the falling paper
         part.PlaySound("seal-claps", startTime: 2.3).PlaySound("applause-large", startTime: 2.8);
     }
 

@@ -35,7 +35,7 @@ static class ShowSurprises
         farThings.Group("Nothing");
         AddFarThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
         var busNineMoves = CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25);
-        AddFarThing("Nine", 0, -38, busNineMoves, scale: 0.5f);
+        AddFarThing("Nine", 0, -38, busNineMoves, scale: 0.5f); // the bus of line 9
         AddFarThing("Glow", -286, -36,
             PlayOnce("FarLamp", duration: 14,
                 Fade(Self, At(0, Hidden, Ease.Hold), At(13, Hidden, Ease.Hold), At(13.2f, Shown, Ease.Out))),
@@ -59,7 +59,7 @@ static class ShowSurprises
     {
         var pastimes = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
         AddPastime("Wrap", -108, -286,
-            PlayInLoop("RowWrap", duration: 3.2f,
+            PlayInLoop("RowWrap", duration: 3.2f, // somebody unwraps something
                 Rotate(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
@@ -91,7 +91,7 @@ static class ShowSurprises
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         pastimes.Group("Stands", 300, -318).Group("Moves")
-            .Animate(PlayOnce("RowStands", duration: 24,
+            .Animate(PlayOnce("RowStands", duration: 24, // somebody stands up before the end
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
@@ -113,7 +113,7 @@ static class ShowSurprises
     /// <summary>The height at which a thrown thing touches the nose of the seal Pebblo.</summary>
     const float NoseY = -20;
 
-    static StateSet CreateEndingStates(string name, params ClipTrack[] tracks) =>
+    static StateSet CreateCatchStates(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off", [Clip("Off", duration: 0, Hide()), Clip("In", 4, tracks)]);
 
     /// <summary>
@@ -124,13 +124,13 @@ static class ShowSurprises
         Rotate("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
 
     /// <summary>
-    /// Adds the endings of a throw. Mostly the thing lands on the nose of the seal in row A; else on his belly, with a
-    /// crab who approves, or a second late.
+    /// Adds the seal in row A, who catches what an actor throws: mostly with his nose, else with his belly, with a crab
+    /// who approves, or a second late.
     /// </summary>
-    public static void AddThrowEndings(TemplateMaker row)
+    public static void AddSealWhoCatches(TemplateMaker row)
     {
         // In upright windows the actors stand closer, and the thing falls between two faces.
-        var endings = row.Group("Endings").UprightAt(-12, 0)
+        var waysToCatch = row.Group("Endings").UprightAt(-12, 0)
             .Add<RandomChild>(static random => random.m_weights = [70, 15, 10, 5]);
         ClipKey[] noseLandingKeys =
         [
@@ -140,39 +140,39 @@ static class ShowSurprises
             At(2.16f, new(0, NoseY + 16), Ease.Out),
             At(2.32f, new(0, NoseY), Ease.In),
         ];
-        var noseEnding = endings.Group("Nose");
-        AddWaitingSeal(noseEnding);
-        AddThrownThing(noseEnding,
-            CreateEndingStates("Nose",
+        var catchWithNose = waysToCatch.Group("Nose");
+        AddWaitingSeal(catchWithNose);
+        AddThrownThing(catchWithNose,
+            CreateCatchStates("Nose",
                 ChangeBy("Thing", "Position", noseLandingKeys),
                 RotateThrownThing(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
-        var sleepingSeal = endings.Group("Asleep", 0, -330)
+        var sleepingSeal = waysToCatch.Group("Asleep", 0, -330)
             .Animate(PlayInLoop("Sleeper", duration: 3,
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330); // lets him breathe from his lower edge
-        var bellyEndingStates = CreateEndingStates("Belly",
+        var catchWithBellyStates = CreateCatchStates("Belly",
             ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
             RotateThrownThing(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Rotate("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
-        // This seal is there from the start, as in the other endings: "Off" hides only the thrown thing.
-        bellyEndingStates = bellyEndingStates with
+        // This seal is there from the start, as in the other catches: "Off" hides only the thrown thing.
+        catchWithBellyStates = catchWithBellyStates with
         {
-            Clips = [Clip("Off", duration: 0, Hide("Thing")), .. bellyEndingStates.Clips.Skip(1)]
+            Clips = [Clip("Off", duration: 0, Hide("Thing")), .. catchWithBellyStates.Clips.Skip(1)]
         };
-        AddFigurePlace(AddThrownThing(sleepingSeal, bellyEndingStates), "LinkSeal", -4, -218);
+        AddFigurePlace(AddThrownThing(sleepingSeal, catchWithBellyStates), "LinkSeal", -4, -218);
 
-        // The ending with the crab Zigg is further to the left, as the thrown thing would hide the third actor's face.
-        var crabEnding = endings.Group("Zigg", -30);
-        AddWaitingSeal(crabEnding);
+        // The catch with the crab Zigg is further to the left, as the thrown thing would hide the third actor's face.
+        var catchWithCrab = waysToCatch.Group("Zigg", -30);
+        AddWaitingSeal(catchWithCrab);
         // Zigg, the crab, sits away from the small figures, who play at the side.
-        AddFigurePlace(crabEnding, "LinkZigg", x: 170);
-        var flickedThing = AddThrownThing(crabEnding,
-            CreateEndingStates("Zigg",
+        AddFigurePlace(catchWithCrab, "LinkZigg", x: 170);
+        var flickedThing = AddThrownThing(catchWithCrab,
+            CreateCatchStates("Zigg",
                 ChangeBy("Thing", "Position",
                 [
                     .. noseLandingKeys,
@@ -185,8 +185,8 @@ static class ShowSurprises
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
         flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, w: 88, h: 78).BringForward(301);
 
-        var thingCaughtLate = AddThrownThing(endings.Group("Late"),
-            CreateEndingStates("Late",
+        var thingCaughtLate = AddThrownThing(waysToCatch.Group("Late"),
+            CreateCatchStates("Late",
                 ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                     At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
                     At(3, new(0, -260), Ease.Hold), At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut)),
@@ -197,22 +197,23 @@ static class ShowSurprises
         thingCaughtLate.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
     }
 
-    static TemplateMaker AddFigurePlace(TemplateMaker ending, string name, float x, float y = -330)
+    static TemplateMaker AddFigurePlace(TemplateMaker wayToCatch, string name, float x, float y = -330)
     {
-        var place = ending.Group(name, x, y);
+        var place = wayToCatch.Group(name, x, y);
         place.Object.Scale = new(0.44f, 0.44f, 1);
         return place;
     }
 
     /// <summary>Adds the seal, who puts his nose up to catch what is thrown to him.</summary>
-    static void AddWaitingSeal(TemplateMaker ending) =>
-        AddFigurePlace(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
+    static void AddWaitingSeal(TemplateMaker wayToCatch) =>
+        AddFigurePlace(wayToCatch, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
 
-    static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet states)
+    static TemplateMaker AddThrownThing(TemplateMaker wayToCatch, StateSet states)
     {
-        var place = ending.Group("CatchPlace", 88, -112).Group("CatchMoves").Animate(states);
-        place.Group("Thing").Picture("Catch", w: ThingPictures.Width * 0.62f, h: ThingPictures.Height * 0.62f)
-            .BringForward(300);
+        var place = wayToCatch.Group("CatchPlace", 88, -112).Group("CatchMoves").Animate(states);
+        var caughtThing = place.Group("Thing")
+            .Picture("Catch", w: ThingPictures.Width * 0.62f, h: ThingPictures.Height * 0.62f);
+        caughtThing.BringForward(300);
         return place;
     }
 }

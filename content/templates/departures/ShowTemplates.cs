@@ -42,7 +42,7 @@ public sealed class ShowTemplates : ITemplates
     internal static readonly Colour RopeColour = Colour.Parse("7D5F42");
     static readonly Colour s_pitColour = Colour.Parse("1F1A44"), s_darkHouseColour = Colour.Parse("8F86B8");
 
-    public void Write(TemplateBook book) => book.Add(DigestMain.Path, WriteShow);
+    public void Write(TemplateBook templates) => templates.Add(DigestMain.Path, WriteShow);
 
     static void WriteShow(TemplateMaker t)
     {
@@ -301,7 +301,7 @@ public sealed class ShowTemplates : ITemplates
             if (i != SealSeat)
                 row.Sprite($"Hat{i}", StageRigs.ChooseSpectatorHat(seat: i), (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.AddRowPastimes(row);
-        ShowSurprises.AddThrowEndings(row);
+        ShowSurprises.AddSealWhoCatches(row);
     }
 
     /// <summary>Returns the states of a thing that can't be seen at first.</summary>

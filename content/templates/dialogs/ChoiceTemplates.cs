@@ -13,18 +13,18 @@ public sealed class ChoiceTemplates : ITemplates
 
     const float LineHeight = ChoiceLines.LineHeight, HeadingHeight = ChoiceLines.HeadingHeight;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        AddFilterRows(book, "L", w: 724, perLine: 4, topY: 212);
-        AddFilterRows(book, "W", w: 952, perLine: 5, topY: 186);
+        AddFilterRows(templates, size: "L", w: 724, perLine: 4, topY: 212);
+        AddFilterRows(templates, size: "W", w: 952, perLine: 5, topY: 186);
 
-        book.Add(Folder + "DialogContS_FilterBtn3", WriteThreeFilters);
-        book.Add(Folder + "DialogContM_FilterBtn6", WriteSixFilters);
-        book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", WriteSortAndTenFilters);
+        templates.Add(Folder + "DialogContS_FilterBtn3", WriteThreeFilters);
+        templates.Add(Folder + "DialogContM_FilterBtn6", WriteSixFilters);
+        templates.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", WriteSortAndTenFilters);
 
-        AddWebPage(book, "W", w: 976, bottom: -150, top: 196);
-        AddWebPage(book, "L", w: 740, bottom: -174, top: 222);
-        book.Add(Folder + "DialogContW_Tab_Tos", WriteTermsTabs);
+        AddWebPage(templates, size: "W", w: 976, bottom: -150, top: 196);
+        AddWebPage(templates, size: "L", w: 740, bottom: -174, top: 222);
+        templates.Add(Folder + "DialogContW_Tab_Tos", WriteTermsTabs);
     }
 
     static void WriteThreeFilters(TemplateMaker t)
@@ -56,12 +56,12 @@ public sealed class ChoiceTemplates : ITemplates
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
-    static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float topY)
+    static void AddFilterRows(TemplateBook templates, string size, float w, int perLine, float topY)
     {
-        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, topY));
+        templates.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, topY));
         for (int lineCount = 1; lineCount <= 2; lineCount++) AddFilterRow(lineCount);
 
-        void AddFilterRow(int lineCount) => book.Add($"{Folder}DialogCont{size}_Filter_Item0{lineCount}",
+        void AddFilterRow(int lineCount) => templates.Add($"{Folder}DialogCont{size}_Filter_Item0{lineCount}",
             t => WriteFilterRow(t, lineCount, w, perLine));
     }
 
@@ -82,7 +82,7 @@ public sealed class ChoiceTemplates : ITemplates
 
     static void WriteFilterRow(TemplateMaker t, int lineCount, float w, int perLine)
     {
-        float height = HeadingHeight + LineHeight * lineCount, step = w / perLine;
+        float height = HeadingHeight + LineHeight * lineCount, choiceDistance = w / perLine;
         // A spacer keeps the row's room while choices are hidden, and lets a finger between the choices move a list.
         t.Group("Room").Add<Widget>(spacer => (spacer.Width, spacer.Height) = (w, height)).AddTouchArea();
         t.Add<CommonFilterButtons>();
@@ -91,8 +91,8 @@ public sealed class ChoiceTemplates : ITemplates
         for (int i = 0; i < lineCount * perLine; i++)
         {
             int column = i % perLine, line = i / perLine;
-            t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (column + 0.5f),
-                height / 2 - HeadingHeight - LineHeight * (line + 0.5f), w: step - 12);
+            t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + choiceDistance * (column + 0.5f),
+                height / 2 - HeadingHeight - LineHeight * (line + 0.5f), w: choiceDistance - 12);
         }
         t.Add<ChoiceLines>(lines =>
         {
@@ -120,8 +120,8 @@ public sealed class ChoiceTemplates : ITemplates
     }
 
     /// <summary>Adds the place that a web page fills; the page itself lies above all dialogs.</summary>
-    static void AddWebPage(TemplateBook book, string size, float w, float bottom, float top) =>
-        book.Add($"{Folder}DialogCont{size}_WebView",
+    static void AddWebPage(TemplateBook templates, string size, float w, float bottom, float top) =>
+        templates.Add($"{Folder}DialogCont{size}_WebView",
             t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))
                 .Add<UprightContent>(static content => content.DialogSize = new(640, 980))
                 .Add<PageFit>(static uprightPage =>

@@ -37,35 +37,35 @@ public sealed class DialogTemplates : ITemplates
         Clip("Off", duration: 0, Hide("filter"), Hide("Window")),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        AddWindow(book, "L", w: 820, h: 570);
-        AddWindow(book, "LL", w: 940, h: 570);
-        AddWindow(book, "M", w: 680, h: 404);
-        AddWindow(book, "S", w: 560, h: 320);
-        AddWindow(book, "W", w: 1060, h: 520);
-        AddWindow(book, "S_Error", w: 744, h: 400, contentX: 123, textWidth: 448);
+        AddWindow(templates, "L", w: 820, h: 570);
+        AddWindow(templates, "LL", w: 940, h: 570);
+        AddWindow(templates, "M", w: 680, h: 404);
+        AddWindow(templates, "S", w: 560, h: 320);
+        AddWindow(templates, "W", w: 1060, h: 520);
+        AddWindow(templates, "S_Error", w: 744, h: 400, contentX: 123, textWidth: 448);
 
         // The component tints the sheet itself, so the group around the sheet does the fading.
-        book.Add(DialogShade.Path,
+        templates.Add(DialogShade.Path,
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
                 .Sprite("Sheet", "White", 0, 0, w: 4000, h: 4000, Paint.Dim));
 
-        book.Add(LeavingDialog.Path, WriteLeavingDialog);
+        templates.Add(LeavingDialog.Path, WriteLeavingDialog);
 
-        book.Add(Folder + "DialogTitle", t => WriteTitle(t, icon: null));
-        book.Add(Folder + "DialogTitle_Icon", t => WriteTitle(t, "Icon_Info"));
+        templates.Add(Folder + "DialogTitle", t => WriteTitle(t, icon: null));
+        templates.Add(Folder + "DialogTitle_Icon", t => WriteTitle(t, "Icon_Info"));
 
-        AddText(book, "S", w: 470, h: 130, y: 34);
-        AddText(book, "M", w: 590, h: 210, y: 36);
-        AddText(book, "L", w: 720, h: 360, y: 30, uprightHeight: 620);
+        AddText(templates, "S", w: 470, h: 130, y: 34);
+        AddText(templates, "M", w: 590, h: 210, y: 36);
+        AddText(templates, "L", w: 720, h: 360, y: 30, uprightHeight: 620);
 
-        foreach (var bar in Enum.GetValues<UIDialog.Button>())
-            book.Add($"{Folder}DialogBtn{bar}", t => AddButtonBar(t, bar.ToString()));
+        foreach (var bar in Enum.GetValues<UIDialog.Button>()) // each value is a set of buttons
+            templates.Add($"{Folder}DialogBtn{bar}", t => AddButtonBar(t, bar.ToString()));
 
-        book.Add(Folder + "Belt", WriteBelt);
-        book.Add(Folder + "Tutorial", WriteTutorial);
-        book.Add(Folder + "ServerUnavailable", WriteServerUnavailable);
+        templates.Add(Folder + "Belt", WriteBelt);
+        templates.Add(Folder + "Tutorial", WriteTutorial);
+        templates.Add(Folder + "ServerUnavailable", WriteServerUnavailable);
     }
 
     static void WriteLeavingDialog(TemplateMaker t)
@@ -123,8 +123,9 @@ public sealed class DialogTemplates : ITemplates
         Clip("Off", 0.12f, Fade("Strip", At(0, Shown), At(0.12f, Hidden))),
     ]);
 
-    static void AddWindow(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
-        book.Add($"{Folder}DialogBase_{size}", t => WriteWindow(t, textWidth, w, h, size, contentX));
+    static void AddWindow(TemplateBook templates, string size, float w, float h,
+        float contentX = 0, float textWidth = 0) =>
+        templates.Add($"{Folder}DialogBase_{size}", t => WriteWindow(t, textWidth, w, h, size, contentX));
 
     static void WriteWindow(TemplateMaker t, float textWidth, float w, float h, string size, float contentX)
     {
@@ -158,8 +159,8 @@ public sealed class DialogTemplates : ITemplates
     }
 
     /// <param name="uprightHeight">The window's height in upright windows, if it is too wide for them.</param>
-    static void AddText(TemplateBook book, string size, float w, float h, float y, float uprightHeight = 0) =>
-        book.Add($"{Folder}DialogCont{size}_Text", t => WriteText(t, y, w, h, uprightHeight));
+    static void AddText(TemplateBook templates, string size, float w, float h, float y, float uprightHeight = 0) =>
+        templates.Add($"{Folder}DialogCont{size}_Text", t => WriteText(t, y, w, h, uprightHeight));
 
     static void WriteText(TemplateMaker t, float y, float w, float h, float uprightHeight)
     {

@@ -14,13 +14,13 @@ public sealed class InputTemplates : ITemplates
     /// <summary>How far above its place a plate begins to come down.</summary>
     const float DropDistance = 28;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/Effect/Cmn/Eff_Tap", WriteTapEffect);
-        book.Add("Prefab/Effect/Cmn/Eff_Flick", WriteFlickEffect);
-        book.Add("Prefab/UI/Dialog/TouchScreen", WriteTouchScreen);
-        AddPlate(book, "InputPlate_10", w: 560, fieldWidth: 380, h: 52);
-        AddPlate(book, "InputPlate_60", w: 860, fieldWidth: 780, h: 52);
+        templates.Add("Prefab/Effect/Cmn/Eff_Tap", WriteTapEffect);
+        templates.Add("Prefab/Effect/Cmn/Eff_Flick", WriteFlickEffect);
+        templates.Add("Prefab/UI/Dialog/TouchScreen", WriteTouchScreen);
+        AddPlate(templates, "InputPlate_10", w: 560, fieldWidth: 380, h: 52);
+        AddPlate(templates, "InputPlate_60", w: 860, fieldWidth: 780, h: 52);
     }
 
     static void WriteTapEffect(TemplateMaker t)
@@ -73,8 +73,8 @@ public sealed class InputTemplates : ITemplates
     /// Adds a plate on which the player types. It stands in the upper half, as the keyboard of a telephone takes the
     /// lower one.
     /// </summary>
-    static void AddPlate(TemplateBook book, string name, float w, float fieldWidth, float h) =>
-        book.Add("Prefab/UI/Dialog/" + name, t => WriteInput(t, w, fieldWidth, h));
+    static void AddPlate(TemplateBook templates, string name, float w, float fieldWidth, float h) =>
+        templates.Add("Prefab/UI/Dialog/" + name, t => WriteInput(t, w, fieldWidth, h));
 
     static void WriteInput(TemplateMaker t, float w, float fieldWidth, float h)
     {
@@ -84,7 +84,8 @@ public sealed class InputTemplates : ITemplates
         // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
         // plate.
         window.Sprite("FrontCollider", "Window", 0, 10, w, h: 216).AddTouchArea(w, 216, depth: 30);
-        var field = window.Input("UiInput", "", w: fieldWidth, maxLength: 0, x: 0, y: 30, h)
+        const int noLimit = 0; // the dialog that asks sets one
+        var field = window.Input("UiInput", "", w: fieldWidth, maxLength: noLimit, x: 0, y: 30, h)
             .AddTouchArea(fieldWidth, h, depth: 40).Set<InputField>(input => input.ManyLines = false);
         var title = window.Label("For", "",
             Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();

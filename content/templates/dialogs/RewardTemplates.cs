@@ -15,13 +15,13 @@ public sealed class RewardTemplates : ITemplates
     const string Folder = "Prefab/UI/Dialog/";
     const float RowWidth = 736, RowHeight = 94;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(UIDialogRewardItem.SmallPath, WriteSmallReward);
-        book.Add(UIDialogRewardItem.MessagePath, WriteMessage);
-        book.Add(Folder + "DialogContM_ItemInfo", WriteItemInfo);
-        book.Add(Folder + "DialogContL_LinkSkill_Item", WriteLinkSkillRow);
-        book.Add(Folder + "DialogContL_RewardStatus", AddTrainedCard);
+        templates.Add(UIDialogRewardItem.SmallPath, WriteSmallReward);
+        templates.Add(UIDialogRewardItem.MessagePath, WriteMessage);
+        templates.Add(Folder + "DialogContM_ItemInfo", WriteItemInfo);
+        templates.Add(Folder + "DialogContL_LinkSkill_Item", WriteLinkSkillRow);
+        templates.Add(Folder + "DialogContL_RewardStatus", AddTrainedCard);
     }
 
     static void WriteSmallReward(TemplateMaker t)

@@ -105,12 +105,12 @@ public sealed class ChanceTemplates : ITemplates
         ]);
     }
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(EtudeChanceMain.Path, AddChance);
-        book.Add(EtudeChanceCutin.Path, WriteCutIn);
-        book.Add(EtudeChanceRewardMain.Path, WriteRewards);
-        book.Add(EtudeChanceResultMain.Path, WriteResult);
+        templates.Add(EtudeChanceMain.Path, AddChance);
+        templates.Add(EtudeChanceCutin.Path, WriteCutIn);
+        templates.Add(EtudeChanceRewardMain.Path, WriteRewards);
+        templates.Add(EtudeChanceResultMain.Path, WriteResult);
     }
 
     static void WriteCutIn(TemplateMaker t)

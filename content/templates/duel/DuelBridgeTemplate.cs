@@ -84,7 +84,7 @@ public sealed class DuelBridgeTemplate : ITemplates
         Clip("Falls", 4, SetTo("Air", "Active", At(0, true))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, WriteDuelBridge);
+    public void Write(TemplateBook templates) => templates.Add(EtudeMainAll.Path, WriteDuelBridge);
 
     static void WriteDuelBridge(TemplateMaker t)
     {
@@ -93,12 +93,13 @@ public sealed class DuelBridgeTemplate : ITemplates
         StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
         var view = t.FindChild(SequenceTemplates.ViewName);
 
-        var horn = PutInFrontOf(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Animate(s_hornStates);
+        var horn = PutInFrontOfSceneryLayer(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near")
+            .Animate(s_hornStates);
         horn.Sprite("Post", "Duel_Post", 0, 26);
         horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, w: 68, h: 52);
         horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, w: 68, h: 52).Object.Scale = new(-1, 1, 1);
 
-        var lamps = PutInFrontOf(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near")
+        var lamps = PutInFrontOfSceneryLayer(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near")
             .Animate(s_lampStates);
         for (int i = 1; i <= LampCount; i++)
         {
@@ -112,8 +113,8 @@ public sealed class DuelBridgeTemplate : ITemplates
         for (int i = 1; i <= heartPlaces.Length; i++)
             hearts.Sprite($"Heart{i}", "Cn_Heart", heartPlaces[i - 1] * 34, i % 2 * 20, w: 44, h: 44);
 
-        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Animate(s_paperFall).Group("Air").StartsParticles().Off()
-            .Particles("Pieces", maxCount: 60, particles =>
+        var fallingPaper = t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Animate(s_paperFall).Group("Air");
+        fallingPaper.StartsParticles().Off().Particles("Pieces", maxCount: 60, particles =>
             {
                 particles.Rate = 22;
                 particles.Life = Between(2.6f, 3.4f);
@@ -125,7 +126,7 @@ public sealed class DuelBridgeTemplate : ITemplates
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
-        PutInFrontOf(view.Group("Leaves", 0, 400), "near").StartsParticles(headStart: 9)
+        PutInFrontOfSceneryLayer(view.Group("Leaves", 0, 400), "near").StartsParticles(headStart: 9)
             .Particles("Leaves", maxCount: 24, static leaves =>
             {
                 leaves.Rate = 1.6f;
@@ -140,20 +141,20 @@ public sealed class DuelBridgeTemplate : ITemplates
         // Now and then something that doesn't belong there falls onto the white line of the bridge, and is thrown back.
         view.Group("Surprise", 0, -250).Animate(s_surpriseStates)
             .Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
-        PutInFrontOf(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
+        PutInFrontOfSceneryLayer(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
 
         // A crowd from the town watches the duel from each side of the bridge.
         for (int crowdNumber = 1; crowdNumber <= 2; crowdNumber++)
         {
             int side = crowdNumber == 1 ? -1 : 1;
             var crowd = view.Sprite($"Crowd{crowdNumber}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
-            PutInFrontOf(crowd, "near").Object.Scale = new(side, 1, 1);
+            PutInFrontOfSceneryLayer(crowd, "near").Object.Scale = new(side, 1, 1);
         }
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
     }
 
-    static TemplateMaker PutInFrontOf(TemplateMaker t, string sceneryLayer)
+    static TemplateMaker PutInFrontOfSceneryLayer(TemplateMaker t, string sceneryLayer)
     {
         t.Object.Position = t.Object.Position with { Z = Depth.Of(sceneryLayer) - 0.01f };
         return t;

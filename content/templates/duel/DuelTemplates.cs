@@ -141,22 +141,23 @@ public sealed class DuelTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.15f, Shown))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(EtudeMain.Path, AddGauges);
-        book.Add(Folder + "Start",
+        templates.Add(EtudeMain.Path, AddGauges);
+        templates.Add(Folder + "Start",
             static t => AddBanner(t, "The audience throws in an object.", "Whoever makes more of it wins.",
                 Words.Etm_Text01, Words.Etm_Text02));
-        book.Add(Folder + "Turn", WriteTurn);
+        templates.Add(Folder + "Turn", WriteTurn);
         (string Name, float Y, int PaperCount)[] bonuses =
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paperCount) in bonuses)
-            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paperCount, name));
-        book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", w: 230, h: 129, x: -408, y: 30));
-        book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", w: 320, h: 70, x: 40, y: 86));
-        book.Add(EtudeMainResult.Path, AddPoints);
+            templates.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paperCount, name));
+        templates.Add(Folder + "Win", static t => AddResult(t, "Word_Win", w: 230, h: 129, x: -408, y: 30));
+        templates.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", w: 320, h: 70, x: 40, y: 86));
+        templates.Add(EtudeMainResult.Path, AddPoints);
+        // "Set" is an ad-lib of the lead and the guest together.
         foreach (var skill in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
-            book.Add($"{Folder}AdlibSkill_{skill}", t => AddAdlib(t, skill));
+            templates.Add($"{Folder}AdlibSkill_{skill}", t => AddAdlib(t, skill));
     }
 
     static void WriteTurn(TemplateMaker t)
@@ -183,15 +184,15 @@ public sealed class DuelTemplates : ITemplates
         var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102)
             .Animate(Moves.FromTop, firstState: "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, w: HalfWidth * 2).BringForward(10);
-        const float lengthPastFlag = HalfWidth - EdgeWidth - FlagDistance;
+        const float lengthPastWinningFlag = HalfWidth - EdgeWidth - FlagDistance;
         AddFill("GaugeEnemy", "Duel_Fill_Enemy", (HalfWidth - EdgeWidth) / 2, w: HalfWidth - EdgeWidth);
         AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagDistance / 2, w: FlagDistance, fillsLeftwards: true);
-        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagDistance - lengthPastFlag / 2, w: lengthPastFlag,
+        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagDistance - lengthPastWinningFlag / 2, w: lengthPastWinningFlag,
             fillsLeftwards: true);
         frame.Group("CtrlQuorelGauge", -FlagDistance).Add<EtudeCtrlQuorelGauge>().Group("Glint").Animate(s_gaugeGlint)
             .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
         var starLine = frame.Group("CtrlGaugeLine", -FlagDistance)
-            .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastFlag);
+            .Add<EtudeCtrlGaugeLine>(static line => line.m_length = lengthPastWinningFlag);
         for (int starNumber = 1; starNumber <= 3; starNumber++)
         {
             var star = starLine.Group($"Star{starNumber}", -starNumber * 76).Animate(s_starStates);
@@ -240,14 +241,16 @@ public sealed class DuelTemplates : ITemplates
                 .Label("Text", text, Letters.NoteBold.WithColour(Paint.LampPale), 0, 1);
     }
 
-    static void AddBanner(TemplateMaker t, string firstSample, string secondSample, Words? firstText, Words? secondText)
+    static void AddBanner(TemplateMaker t, string firstLineSample, string secondLineSample,
+        Words? firstText, Words? secondText)
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, x: 0, y: -54)
             .Group("Strip").Animate(s_bannerStates);
         strip.Sprite("Back", "Duel_Strip", 0, 0, w: 520).BringForward(24);
-        var actLabel = strip.Label("LabelAct", firstSample, Letters.Name.WithColour(Paint.Lamp), 0, 14)
+        var actLabel = strip.Label("LabelAct", firstLineSample, Letters.Name.WithColour(Paint.Lamp), 0, 14)
             .BringForward(25);
-        var troupeLabel = strip.Label("LabelTeam", secondSample, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
+        var troupeLabel = strip
+            .Label("LabelTeam", secondLineSample, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
             .BringForward(25);
         if (firstText != null) actLabel.Says(firstText);
         if (secondText != null) troupeLabel.Says(secondText);
@@ -283,7 +286,7 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>Adds row A, which stands up, so that for half a second only backs are seen.</summary>
     static void AddRisingAudience(TemplateMaker t)
     {
-        const float hatScale = 3;
+        const float spectatorHatScale = 3;
         var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Animate(s_spectatorsStandUp);
         // The row behind row A stands up, too.
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
@@ -293,7 +296,7 @@ public sealed class DuelTemplates : ITemplates
                 // Each row sits half a seat aside, and neighbours differ in height.
                 float seatsFromMiddle = seat - 2.5f + rowIndex / 2f, heightDifference = seat % 2 * 20;
                 float x = seatsFromMiddle * 215, y = 160 + rowIndex * 150 + heightDifference;
-                row.Sprite($"Back{rowIndex}_{seat}", hat, x, y, w: 120 * hatScale, h: 130 * hatScale)
+                row.Sprite($"Back{rowIndex}_{seat}", hat, x, y, w: 120 * spectatorHatScale, h: 130 * spectatorHatScale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
             }
     }
@@ -384,7 +387,7 @@ public sealed class DuelTemplates : ITemplates
         var nameLetters = Letters.Title with { Size = isByLeadAndGuest ? 26 : 34 };
         var pointLetters = Letters.Title.WithColour(Paint.Lamp) with { Size = isByLeadAndGuest ? 34 : 52 };
         // The words stand beside the figure.
-        float x = skill switch { AdlibSkill.Set => 0, AdlibSkill.Guest => -80, _ => 80 };
+        float x = isByLeadAndGuest ? 0 : isFromRight ? -80 : 80;
         float titleY = isByLeadAndGuest ? 90 : 62;
         float nameY = isByLeadAndGuest ? 62 : 20;
         float pointsY = isByLeadAndGuest ? 28 : -46;

@@ -129,10 +129,10 @@ static class CapsuleMoves
     {
         var (duration, appearTime) = rarityIndex switch
         {
-            0 => (length: 0.35f, appearTime: 0f),
-            1 => (length: 0.8f, appearTime: 0.42f),
-            2 => (length: 1.4f, appearTime: 1f),
-            _ => (length: 2.6f, appearTime: 1f)
+            0 => (duration: 0.35f, appearTime: 0f), // common
+            1 => (duration: 0.8f, appearTime: 0.42f),
+            2 => (duration: 1.4f, appearTime: 1f),
+            _ => (duration: 2.6f, appearTime: 1f) // the rarest
         };
         bool hasLamps = rarityIndex == 2, hasRay = rarityIndex == 3;
         // The upper half of a common capsule lies beside the lower one. That of a rare capsule has flown away.
@@ -291,12 +291,12 @@ static class CapsuleMoves
     public static readonly StateSet CapsuleTop = new("PebbloLid", "Off",
     [
         Clip("Off", duration: 0, Hide()),
-        CreateTopLanding("Straight", position: default, degrees: 0),
-        CreateTopLanding("Askew", position: new(16, -6, 0), degrees: -17),
-        CreateTopLanding("Low", position: new(0, -30, 0), degrees: 3),
+        CreateUpperHalfLanding("Straight", position: default, degrees: 0),
+        CreateUpperHalfLanding("Askew", position: new(16, -6, 0), degrees: -17),
+        CreateUpperHalfLanding("Low", position: new(0, -30, 0), degrees: 3),
     ]);
 
-    static MotionClip CreateTopLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
+    static MotionClip CreateUpperHalfLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
         ChangeBy(Self, "Position",
             At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
             At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),

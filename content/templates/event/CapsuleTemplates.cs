@@ -39,14 +39,14 @@ public sealed class CapsuleTemplates : ITemplates
         (95, 94), (208, 93), (132, 92),
     ];
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, AddPage);
-        book.Add(AppSceneEventGacha.GACHA_ITEM_PATH, AddRow);
-        book.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, AddResults);
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, WriteFilter);
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, WriteCapsule);
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, WriteCapsuleSet);
+        templates.Add(AppSceneEventGacha.GACHA_MAIN_PATH, AddPage);
+        templates.Add(AppSceneEventGacha.GACHA_ITEM_PATH, AddRow);
+        templates.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, AddResults);
+        templates.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, WriteFilter);
+        templates.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, WriteCapsule);
+        templates.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, WriteCapsuleSet);
     }
 
     static void WriteFilter(TemplateMaker t)

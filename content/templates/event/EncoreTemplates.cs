@@ -19,10 +19,10 @@ public sealed class EncoreTemplates : ITemplates
     /// <summary>The distance from one show to the next.</summary>
     const float ShowDistance = 246;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(EventTopRevivalCtrlLvSelect.Path, WriteLevelChoice);
-        book.Add(EventTopRevivalCtrlLvConfirm.Path, WriteLevelQuestion);
+        templates.Add(EventTopRevivalCtrlLvSelect.Path, WriteLevelChoice);
+        templates.Add(EventTopRevivalCtrlLvConfirm.Path, WriteLevelQuestion);
     }
 
     static void WriteLevelChoice(TemplateMaker t)
@@ -82,7 +82,7 @@ public sealed class EncoreTemplates : ITemplates
             m_picture = FindPart<Picture>("Picture"), m_person = person.Object.Get<Picture>()!,
             m_name = FindPart<Label>("Name"),
             m_border = FindPart<EventTopRevivalLabelBorderNum>("Border"), // the points that are needed
-            m_worth = FindPart<Label>("Worth"),
+            m_worth = FindPart<Label>("Worth"), // by how much the encore multiplies points
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };

@@ -46,7 +46,8 @@ sealed class EventColumn
     }
 
     readonly TemplateMaker m_column;
-    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsAfterClearedEncore = [];
+    readonly List<SceneObject> m_partsShownDuringEvent = [], m_partsShownAfterEvent = [],
+        m_partsShownAfterClearedEncore = [];
     float m_nextTopY = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
@@ -114,6 +115,7 @@ sealed class EventColumn
         row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextRewardHeight * 0.3f, align: TextAlign.Left);
         row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84,
             nextRewardHeight * 0.1f, w: 266, align: TextAlign.Left);
+        // "Scoops" are the points of an event; the next event calls them something else.
         row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextRewardHeight * 0.11f,
             align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
@@ -121,8 +123,8 @@ sealed class EventColumn
             y: -nextRewardHeight * 0.31f, isSmall: true);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
-        m_partsDuringEvent.Add(nextReward.Object);
-        m_partsAfterClearedEncore.Add(nextReward.Object);
+        m_partsShownDuringEvent.Add(nextReward.Object);
+        m_partsShownAfterClearedEncore.Add(nextReward.Object);
         var closingNote = board.Sprite("Over", "Inset", 0, nextRewardY, w: 384, nextRewardHeight);
         closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
@@ -138,7 +140,7 @@ sealed class EventColumn
             int column = i % perLine, y = i < perLine ? 23 : -23;
             rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + column * 54, y).BringForward(40);
         }
-        m_partsAfterEvent.Add(closingNote.Object);
+        m_partsShownAfterEvent.Add(closingNote.Object);
         return this;
     }
 
@@ -165,8 +167,8 @@ sealed class EventColumn
         AddGrowth("Training", "It_Chalk", x: 14);
         growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);
         growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
-        m_partsDuringEvent.Add(growth.Object);
-        m_partsAfterEvent.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home",
+        m_partsShownDuringEvent.Add(growth.Object);
+        m_partsShownAfterEvent.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home",
             Letters.Secondary, -112, -14, align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
@@ -184,7 +186,7 @@ sealed class EventColumn
 
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
-        float y = TakeNextY(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
+        float y = TakeNextY(height: 48), w = hasRanking ? 134 : 202, ticketDistance = w + 5;
         int ticketCount = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
@@ -192,8 +194,8 @@ sealed class EventColumn
         return this;
 
         TemplateMaker AddTicket(string name, string text, Words word) =>
-            m_column.Ticket(name, text, TicketLook.Negative, (ticketIndex++ - (ticketCount - 1) / 2f) * step, y,
-                isSmall: true, w).Says(word);
+            m_column.Ticket(name, text, TicketLook.Negative,
+                x: (ticketIndex++ - (ticketCount - 1) / 2f) * ticketDistance, y, isSmall: true, w).Says(word);
     }
 
     /// <summary>Adds a wide button for what matters most in this kind of event. It stays after the end.</summary>
@@ -242,14 +244,14 @@ sealed class EventColumn
                 Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
             link.AddToLinkAndButton?.Invoke(place, place.FindChild(link.Name));
-            m_partsDuringEvent.Add(place.Object);
+            m_partsShownDuringEvent.Add(place.Object);
         }
         // The ticket to the presents lies where the page links are, because it is shown only after the event, when
         // the links are hidden. So the height of the links is free again.
         m_nextTopY += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
             TakeNextY(height: 64), w: Width).Says(Common.ToPresent);
-        m_partsAfterEvent.Add(presents.Object);
+        m_partsShownAfterEvent.Add(presents.Object);
         return this;
     }
 
@@ -258,7 +260,7 @@ sealed class EventColumn
     {
         var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeNextY(height: 64), w: Width).Says(word)
             .Add<T>();
-        m_partsAfterEvent.Add(ticket.Object);
+        m_partsShownAfterEvent.Add(ticket.Object);
         return this;
     }
 
@@ -268,7 +270,7 @@ sealed class EventColumn
         // The button lies where the ticket to the presents is, because only one of them is shown at a time.
         const float ticketHeight = 64;
         float presentsTicketY = m_nextTopY + ticketHeight / 2 + Gap;
-        m_partsAfterClearedEncore.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
+        m_partsShownAfterClearedEncore.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive,
             0, presentsTicketY, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
@@ -278,12 +280,13 @@ sealed class EventColumn
     public void Finish<TParts>(Action<TParts, SceneObject[]>? setPartsAfterClearedEncore = null)
         where TParts : EventTopCtrlOpenOrClose, new()
     {
-        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsAfterClearedEncore).Except(m_partsDuringEvent))
+        foreach (var laterPart in m_partsShownAfterEvent.Concat(m_partsShownAfterClearedEncore)
+            .Except(m_partsShownDuringEvent))
             laterPart.Active = false;
         m_column.Add<TParts>(parts =>
         {
-            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_partsDuringEvent], [.. m_partsAfterEvent]);
-            setPartsAfterClearedEncore?.Invoke(parts, [.. m_partsAfterClearedEncore]);
+            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_partsShownDuringEvent], [.. m_partsShownAfterEvent]);
+            setPartsAfterClearedEncore?.Invoke(parts, [.. m_partsShownAfterClearedEncore]);
         });
     }
 

@@ -17,10 +17,10 @@ public sealed class EventRankingTemplates : ITemplates
 
     static readonly Vector2 s_columnSize = new(756, 1230);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneEventRanking.MainPath, WritePage);
-        book.Add(AppSceneEventRanking.RankingItemPath, WriteRow);
+        templates.Add(AppSceneEventRanking.MainPath, WritePage);
+        templates.Add(AppSceneEventRanking.RankingItemPath, WriteRow);
     }
 
     void WritePage(TemplateMaker t)

@@ -16,18 +16,19 @@ public sealed class EventTopTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/Event_";
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "Normal", WriteNormal);
-        book.Add(Folder + "Season", WriteSeason);
-        book.Add(Folder + "Camp", WriteCamp);
-        book.Add(Folder + "Etude", WriteDuel);
-        book.Add(Folder + "Outing", WriteOuting);
-        book.Add(Folder + "Revival_Normal", AddEncore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);
-        book.Add(Folder + "Revival_Season",
+        templates.Add(Folder + "Normal", WriteNormal);
+        templates.Add(Folder + "Season", WriteSeason);
+        templates.Add(Folder + "Camp", WriteCamp);
+        templates.Add(Folder + "Etude", WriteDuel);
+        templates.Add(Folder + "Outing", WriteOuting);
+        templates.Add(Folder + "Revival_Normal",
+            AddEncore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);
+        templates.Add(Folder + "Revival_Season",
             AddEncore<EventTopRevivalSeasonButtonNextReward, EventTopRevivalSeasonLabelEvStory>);
-        book.Add(Folder + "Vote", WriteVote);
-        book.Add(Folder + "Petit", WriteSmallEvent);
+        templates.Add(Folder + "Vote", WriteVote);
+        templates.Add(Folder + "Petit", WriteSmallEvent);
     }
 
     static void WriteNormal(TemplateMaker t)
@@ -118,7 +119,7 @@ public sealed class EventTopTemplates : ITemplates
         // The ribbon with the last day names the event, because the banner may show a draw that ends on another day.
         var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Animate(Moves.FromBottom);
         AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
-            .Label("Whose", "Small Talk",
+            .Label("Whose", "Small Talk", // the event whose last day this is
                 Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
             .Says(Words.Ev_Title07);
         EventColumn.Create<EventTopPetitCtrlMain>(t, hasPerson: true)

@@ -7,7 +7,7 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>Tells how many points the player has won in a small event.</summary>
 public sealed class PetitResultTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/Result_Petit", WriteResult);
+    public void Write(TemplateBook templates) => templates.Add("Prefab/UI/Dialog/Result_Petit", WriteResult);
 
     static void WriteResult(TemplateMaker t)
     {

@@ -21,14 +21,14 @@ public sealed class ExchangeTemplates : ITemplates
     /// <summary>The room for each voice of a set.</summary>
     const float VoiceWidth = 288, VoiceHeight = 54;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ExchangeMain.Path, WritePage);
-        book.Add(ExchangeScrollViewItem.Path, WriteOffer);
-        book.Add(Menu_DialogContM_CountExchange.Path, WriteCountChoice);
-        book.Add(Menu_DialogContM_ConfirmExchange.Path, WriteQuestion);
-        book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, WriteVoiceList);
-        book.Add(Menu_DialogContM_VoiceSet_Item.Path, WriteVoice);
+        templates.Add(ExchangeMain.Path, WritePage);
+        templates.Add(ExchangeScrollViewItem.Path, WriteOffer);
+        templates.Add(Menu_DialogContM_CountExchange.Path, WriteCountChoice);
+        templates.Add(Menu_DialogContM_ConfirmExchange.Path, WriteQuestion);
+        templates.Add(Menu_DialogContM_VoiceSet_Scroll.Path, WriteVoiceList);
+        templates.Add(Menu_DialogContM_VoiceSet_Item.Path, WriteVoice);
     }
 
     static void WritePage(TemplateMaker t)

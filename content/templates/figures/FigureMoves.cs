@@ -31,11 +31,11 @@ public static class FigureMoves
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
            from moveName in move.OtherNames.Prepend(move.Name).Distinct()
            group move by moveName into movesOfName
-           let playedName = movesOfName.Key
+           let stateName = movesOfName.Key
            let move = movesOfName.First()
-           select new MotionClip(playedName, move.Seconds, move.PlayMode == Move.Kind.Loops,
+           select new MotionClip(stateName, move.Seconds, move.PlayMode == Move.Kind.Loops,
            [
-               SetTo(Self, nameof(Puppet.Move), At(0, playedName)),
+               SetTo(Self, nameof(Puppet.Move), At(0, stateName)),
                SetTo(Self, nameof(Puppet.Second), // the second of the move that the puppet shows
                    At(0, 0), At(move.Seconds, move.Seconds)),
            ]),

@@ -50,21 +50,23 @@ public sealed class FigureTemplates : ITemplates
         new("Head", "ctrlPelvis", 0, 130, "head", "face"),
     ];
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
         for (int figureNumber = 0; figureNumber <= 10; figureNumber++)
-            book.Add($"{Folder}SdChr{figureNumber:00}",
+            templates.Add($"{Folder}SdChr{figureNumber:00}",
                 t => AddFigure(t, s_personJoints, FigureMoves.Person, height: 430));
-        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_sealJoints, FigureMoves.Seal, height: 400, scale: 0.82f));
-        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crabJoints, FigureMoves.Crab, height: 400, scale: 0.9f));
-        book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01",
+        templates.Add(Folder + "SdChr_Pebblo",
+            t => AddFigure(t, s_sealJoints, FigureMoves.Seal, height: 400, scale: 0.82f));
+        templates.Add(Folder + "SdChr_Zigg",
+            t => AddFigure(t, s_crabJoints, FigureMoves.Crab, height: 400, scale: 0.9f));
+        templates.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01",
             t => AddFigure(t, s_personJoints, FigureMoves.Profile, height: 430));
-        AddGlitter(book, "Silver", "DDE6F2");
-        AddGlitter(book, "Gold", "FFC94D");
+        AddGlitter(templates, "Silver", "DDE6F2");
+        AddGlitter(templates, "Gold", "FFC94D");
         for (int emotionNumber = 1; emotionNumber <= 12; emotionNumber++)
         {
             string name = $"Emo{emotionNumber:00}", icon = $"EmoIcon{emotionNumber:00}";
-            book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t => WriteMoodSign(t, name, icon));
+            templates.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t => WriteMoodSign(t, name, icon));
         }
     }
 
@@ -75,8 +77,8 @@ public sealed class FigureTemplates : ITemplates
             .BringForward(220);
     }
 
-    static void AddGlitter(TemplateBook book, string metal, string colour) =>
-        book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", maxCount: 14, sparks =>
+    static void AddGlitter(TemplateBook templates, string metal, string colour) =>
+        templates.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", maxCount: 14, sparks =>
         {
             sparks.Rate = 9;
             sparks.Life = Between(0.6f, 1.1f);
@@ -89,7 +91,7 @@ public sealed class FigureTemplates : ITemplates
 
     static void AddFigure(TemplateMaker t, Joint[] joints, StateSet states, float height, float scale = 1)
     {
-        t.Add<CharactorSdScript>().Add<DrawGroup>();
+        t.Add<CharactorSdScript>().Add<DrawGroup>(); // its pieces are drawn together
         var turningPart = t.Group("ctrlAngleObj");
         var scaledPart = turningPart.Group("ctrlTopObj");
         scaledPart.Object.Scale = new(scale, scale, 1);
@@ -110,6 +112,7 @@ public sealed class FigureTemplates : ITemplates
                 picture.Animate(FigureMoves.Faces);
                 // The open mouth of a figure that speaks, over the mouth that is drawn on the face.
                 if (joints == s_personJoints)
+                    // The open mouth is only seen while the figure speaks.
                     jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(depth + 5).Off();
             }
         }

@@ -39,13 +39,13 @@ public sealed class FriendTemplates : ITemplates
     static ClipTrack ShowOnPlate(string part) => Fade(part,
         At(0, Hidden), At(0.1f, Hidden), At(0.2f, Shown), At(1.25f, Shown), At(1.4f, Hidden));
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(FriendMain.Path, WritePage);
-        book.Add(FriendScrollItem.Path, WriteRow);
-        AddInputDialog(book);
-        book.Add(FriendDialogInfo.Path, WriteProfile);
-        book.Add(FriendDegreeItem.Path, WriteTitle);
+        templates.Add(FriendMain.Path, WritePage);
+        templates.Add(FriendScrollItem.Path, WriteRow);
+        AddInputDialog(templates);
+        templates.Add(FriendDialogInfo.Path, WriteProfile);
+        templates.Add(FriendDegreeItem.Path, WriteTitle);
     }
 
     static void WritePage(TemplateMaker t)
@@ -90,6 +90,7 @@ public sealed class FriendTemplates : ITemplates
             Letters.Note.WithColour(Paint.Ink), -240, -20, w: 300, h: 22, TextAlign.Left).UprightAt(-10, 18, w: 300);
         row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, isSmall: true, w: 112).UprightAt(-104, -50)
             .Says(FixedStringAppStringCmn.ID.Confirm);
+        // Ends the friendship.
         row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, size: 46).UprightAt(32, -50)
             .SetSound(CommonButton.Type.Negative);
         row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, isSmall: true, w: 112).UprightAt(32, -50)
@@ -181,9 +182,9 @@ public sealed class FriendTemplates : ITemplates
         return place;
     }
 
-    static void AddInputDialog(TemplateBook book)
+    static void AddInputDialog(TemplateBook templates)
     {
-        book.Add(FriendDialogInput.Path, WriteSearch);
+        templates.Add(FriendDialogInput.Path, WriteSearch);
     }
 
     static void WriteSearch(TemplateMaker t)

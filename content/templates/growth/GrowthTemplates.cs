@@ -31,17 +31,19 @@ public sealed class GrowthTemplates : ITemplates
 
     static TemplateMaker AddLeftPart(TemplateMaker t, float x) =>
         t.Group("Grown").Add<SheetFit>(fit => fit.m_x = x).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
+
+    /// <summary>Adds the right part of a page, which in upright windows lies below the sheet.</summary>
     static TemplateMaker AddRightPart(TemplateMaker t, float x) =>
         t.Group("Grown").Add<SheetFit>(fit => (fit.m_x, fit.m_isBelow) = (x, true)).Group("Ctrl2")
             .Animate(Moves.FromRight, firstState: "Off");
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_Member_LevelUp, WriteLevelUp);
-        book.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
-        book.Add(Paths.Path_Member_Evolution, WriteBloom);
-        book.Add(Paths.Path_Member_ParamUp, WriteTraining);
-        book.Add(Paths.Path_DialogContL_RecommendLevelUp, WriteLevelUpAdvice);
+        templates.Add(Paths.Path_Member_LevelUp, WriteLevelUp);
+        templates.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
+        templates.Add(Paths.Path_Member_Evolution, WriteBloom);
+        templates.Add(Paths.Path_Member_ParamUp, WriteTraining);
+        templates.Add(Paths.Path_DialogContL_RecommendLevelUp, WriteLevelUpAdvice);
     }
 
     static void WriteLevelUpAdvice(TemplateMaker t)
@@ -202,6 +204,7 @@ public sealed class GrowthTemplates : ITemplates
         leftPart.Label("LevelText", "Top level", Letters.Secondary, -206, 76).Says(Words.Mb_TopLevel).BringForward(6);
         leftPart.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).BringForward(6);
         leftPart.Label("StageText", "Bloom", Letters.Secondary, -206, 10).Says(Words.Mb_Stage).BringForward(6);
+        // How often the card has bloomed, before and after.
         leftPart.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).BringForward(6);
         leftPart.Label("LabelText", "A new picture.", Letters.Note with { LineHeight = 20 }, -206, -78, w: 190, h: 62)
             .BringForward(6);

@@ -77,13 +77,13 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         Clip(Bg.RoadOn, duration: 0),
         Clip(Bg.RoadStart, 0.36f,
-            MoveRoad(At(0.12f, new(-20, 0)), At(0.24f, new(-75, 0)), At(0.36f, new(-StoneWidth, 0)))),
-        Loop(Bg.RoadLoop, 0.24f, MoveRoad(At(0.24f, new(-StoneWidth, 0)))),
+            MoveQuayStones(At(0.12f, new(-20, 0)), At(0.24f, new(-75, 0)), At(0.36f, new(-StoneWidth, 0)))),
+        Loop(Bg.RoadLoop, 0.24f, MoveQuayStones(At(0.24f, new(-StoneWidth, 0)))),
         Clip(Bg.RoadStop, 0.4f,
-            MoveRoad(At(0.13f, new(-85, 0)), At(0.26f, new(-140, 0)), At(0.4f, new(-StoneWidth, 0)))),
+            MoveQuayStones(At(0.13f, new(-85, 0)), At(0.26f, new(-140, 0)), At(0.4f, new(-StoneWidth, 0)))),
     ]);
 
-    static ClipTrack MoveRoad(params ClipKey[] keys) => ChangeBy(Self, "Position", [At(0, 0), .. keys]);
+    static ClipTrack MoveQuayStones(params ClipKey[] keys) => ChangeBy(Self, "Position", [At(0, 0), .. keys]);
 
     static readonly StateSet s_lampStates = new("Lamps", Bg.LampsOff,
     [
@@ -140,58 +140,58 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
     /// the actor they fold into boats, drop onto the water and sail out.
     /// </summary>
-    static StateSet CreateFlight(int groupIndex)
+    static StateSet CreateFlight(int cardGroupIndex)
     {
-        float startTime = FirstGroupDelay + groupIndex * GroupInterval;
+        float startTime = FirstGroupDelay + cardGroupIndex * GroupInterval;
         ClipEvent[] passingSounds =
         [
             .. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup).Select(cardIndex => new ClipEvent(
                 startTime + cardIndex * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), cardIndex)),
         ];
-        return new($"Cards{groupIndex + 1}", "Off",
+        return new($"Cards{cardGroupIndex + 1}", "Off",
         [
             Clip("Off", duration: 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
             Clip("InOut", startTime + 3.6f,
             [
                 .. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup).SelectMany(cardIndex =>
-                    CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
+                    CreateCardFlight(cardGroupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
                 Hide("CtrlCardSheet/Sheet1/Hat"),
             ]) with { Events = passingSounds },
-            Clip("Hat", startTime + 4.8f,
+            Clip("Hat", startTime + 4.8f, // the first card loses its hat, and fetches it
             [
                 .. Enumerable.Range(1, MemberStagingLevelUpCard.MaxCardsInGroup - 1).SelectMany(cardIndex =>
-                    CreateCardFlight(groupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
-                .. CreateFlightForHat(groupIndex, startTime),
+                    CreateCardFlight(cardGroupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
+                .. CreateFlightBackForLostHat(cardGroupIndex, startTime),
             ]) with { Events = passingSounds },
         ]);
     }
 
     /// <summary>Makes a card fly past the actor. Each card comes at another height.</summary>
-    static IEnumerable<ClipTrack> CreateCardFlight(int groupIndex, int cardIndex, float startTime)
+    static IEnumerable<ClipTrack> CreateCardFlight(int cardGroupIndex, int cardIndex, float startTime)
     {
         float startY = 150 + TemplateMaker.PseudoRandom(cardIndex, step: 37, range: 90),
             nearActorY = 196 + TemplateMaker.PseudoRandom(cardIndex, step: 23, range: 50);
-        return CreateCardFlight(groupIndex, cardIndex, startTime,
+        return CreateCardFlight(cardGroupIndex, cardIndex, startTime,
             [At(startTime, new(860, startY)), At(startTime + 0.26f, new(250, nearActorY)),
                 At(startTime + 0.4f, new(60, 130))]);
     }
 
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
-    static IEnumerable<ClipTrack> CreateFlightForHat(int groupIndex, float startTime)
+    static IEnumerable<ClipTrack> CreateFlightBackForLostHat(int cardGroupIndex, float startTime)
     {
         const float turnBackDuration = 1.3f;
-        string hat = "CtrlCardSheet/Sheet1/Hat";
+        string lostHat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. CreateCardFlight(groupIndex, cardIndex: 0, startTime: startTime + turnBackDuration,
+            .. CreateCardFlight(cardGroupIndex, cardIndex: 0, startTime: startTime + turnBackDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
                     At(startTime + turnBackDuration + 0.4f, new(40, 150), Ease.In)]),
-            Fade(hat,
+            Fade(lostHat,
                 At(0, Shown), At(startTime + turnBackDuration + 0.55f, Shown),
                 At(startTime + turnBackDuration + 0.6f, Hidden)),
-            ChangeBy(hat, "Position",
+            ChangeBy(lostHat, "Position",
                 At(0, new(330, -120)), At(startTime + 1.1f, new(330, -120)),
                 At(startTime + 1.25f, new(330, 50), Ease.Out),
                 At(startTime + turnBackDuration + 0.4f, new(40, 220), Ease.In),
@@ -199,27 +199,30 @@ public sealed class LevelUpShowTemplates : ITemplates
         ];
     }
 
-    static IEnumerable<ClipTrack> CreateCardFlight(int groupIndex, int cardIndex, float startTime, ClipKey[] flightKeys)
+    static IEnumerable<ClipTrack> CreateCardFlight(int cardGroupIndex, int cardIndex, float startTime,
+        ClipKey[] flightKeys)
     {
         string card = $"CtrlCardSheet/Sheet{cardIndex + 1}/Card", boat = $"CtrlCardSheet/Sheet{cardIndex + 1}/Boat";
-        float foldTime = startTime + 0.55f, dropTime = foldTime + 0.17f, landingTime = foldTime + 0.4f,
-            dropX = -180 - cardIndex * 44, waterY = -126 + groupIndex * 17 + cardIndex % 2 * 9;
+        float foldIntoBoatTime = startTime + 0.55f, dropTime = foldIntoBoatTime + 0.17f,
+            landingTime = foldIntoBoatTime + 0.4f, dropX = -180 - cardIndex * 44,
+            waterY = -126 + cardGroupIndex * 17 + cardIndex % 2 * 9;
         return
         [
-            ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),
+            ChangeBy(card, "Position", [.. flightKeys, At(foldIntoBoatTime, new(dropX, 120), Ease.Out)]),
             Rotate(card,
                 At(startTime, -28), At(startTime + 0.3f, 10),
-                At(startTime + 0.4f, -16), At(foldTime, 0), At(foldTime + 0.2f, 45)),
-            ChangeBy(card, "Scale", At(foldTime, 0), At(foldTime + 0.2f, new(-0.45f, -0.8f), Ease.In)),
+                At(startTime + 0.4f, -16), At(foldIntoBoatTime, 0), At(foldIntoBoatTime + 0.2f, 45)),
+            ChangeBy(card, "Scale", At(foldIntoBoatTime, 0), At(foldIntoBoatTime + 0.2f, new(-0.45f, -0.8f), Ease.In)),
             Fade(card,
                 At(0, Hidden), At(startTime, Hidden), At(startTime + 0.01f, Shown),
-                At(foldTime + 0.18f, Shown), At(foldTime + 0.2f, Hidden)),
-            Fade(boat, At(0, Hidden), At(dropTime, Hidden), At(foldTime + 0.19f, Shown)),
+                At(foldIntoBoatTime + 0.18f, Shown), At(foldIntoBoatTime + 0.2f, Hidden)),
+            Fade(boat, At(0, Hidden), At(dropTime, Hidden), At(foldIntoBoatTime + 0.19f, Shown)),
             ChangeBy(boat, "Position",
                 At(dropTime, new(dropX, 120)), At(landingTime, new(dropX - 20, waterY), Ease.In),
-                At(foldTime + 0.5f, new(dropX - 40, waterY + 7)),
-                At(foldTime + 0.6f, new(dropX - 64, waterY)), At(foldTime + 3, new(-1000, waterY + 20))),
-            Rotate(boat, At(landingTime, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
+                At(foldIntoBoatTime + 0.5f, new(dropX - 40, waterY + 7)),
+                At(foldIntoBoatTime + 0.6f, new(dropX - 64, waterY)),
+                At(foldIntoBoatTime + 3, new(-1000, waterY + 20))),
+            Rotate(boat, At(landingTime, -10), At(foldIntoBoatTime + 0.55f, 7), At(foldIntoBoatTime + 0.75f, 0)),
         ];
     }
 
@@ -271,20 +274,20 @@ public sealed class LevelUpShowTemplates : ITemplates
                 At(0, Shown), At(1.34f, Shown), At(1.35f, Hidden), At(3.54f, Hidden), At(3.55f, Shown))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Parts.Path_MemberLevelUp_Bg, WriteQuay);
-        book.Add(Parts.Path_MemberLevelUp, WriteActor);
-        string[] cards = [Parts.Path_MemberLevelUp_Card01, Parts.Path_MemberLevelUp_Card02,
+        templates.Add(Parts.Path_MemberLevelUp_Bg, WriteQuay);
+        templates.Add(Parts.Path_MemberLevelUp, WriteActor);
+        string[] cardGroupPaths = [Parts.Path_MemberLevelUp_Card01, Parts.Path_MemberLevelUp_Card02,
             Parts.Path_MemberLevelUp_Card03, Parts.Path_MemberLevelUp_Card04];
-        for (int i = 0; i < cards.Length; i++)
+        for (int i = 0; i < cardGroupPaths.Length; i++)
         {
-            int groupIndex = i;
-            book.Add(cards[i], t => WriteCards(t, groupIndex));
+            int cardGroupIndex = i;
+            templates.Add(cardGroupPaths[i], t => WriteCards(t, cardGroupIndex));
         }
-        book.Add(Parts.Path_MemberLevelUp_Excellent, WriteExcellent);
-        book.Add(Parts.Path_MemberLevelUp_SkillUp, WriteSkillUp);
-        book.Add(Parts.Path_MemberLevelUp_Success, WriteSuccess);
+        templates.Add(Parts.Path_MemberLevelUp_Excellent, WriteExcellent);
+        templates.Add(Parts.Path_MemberLevelUp_SkillUp, WriteSkillUp);
+        templates.Add(Parts.Path_MemberLevelUp_Success, WriteSuccess);
     }
 
     /// <summary>
@@ -343,10 +346,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, windLineYs[i - 1]);
     }
 
-    static void WriteCards(TemplateMaker t, int groupIndex)
+    static void WriteCards(TemplateMaker t, int cardGroupIndex)
     {
         t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<FloorFit>(PlaceFloor)
-            .Animate(CreateFlight(groupIndex));
+            .Animate(CreateFlight(cardGroupIndex));
         var sheets = t.Group("CtrlCardSheet").Animate(s_sheetStates);
         for (int i = 1; i <= MemberStagingLevelUpCard.MaxCardsInGroup; i++)
         {

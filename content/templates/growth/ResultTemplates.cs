@@ -29,11 +29,11 @@ public sealed class ResultTemplates : ITemplates
             ChangeBy("Back", "Scale.X", At(0.38f, -1), At(0.72f, 0, Ease.Swing))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_DialogContW_ResultLevelUp, WriteResultLevelUp);
-        book.Add(Paths.Path_DialogContM_ResultEvolution, WriteResultEvolution);
-        book.Add(Paths.Path_DialogContL_ResultParamUp, WriteResultParamUp);
+        templates.Add(Paths.Path_DialogContW_ResultLevelUp, WriteResultLevelUp);
+        templates.Add(Paths.Path_DialogContM_ResultEvolution, WriteResultEvolution);
+        templates.Add(Paths.Path_DialogContL_ResultParamUp, WriteResultParamUp);
     }
 
     static void WriteResultLevelUp(TemplateMaker t)
@@ -67,18 +67,18 @@ public sealed class ResultTemplates : ITemplates
             attributeGroup.Label($"More{i + 1}", "+38",
                 Letters.BodyBold.WithColour(Paint.Good), x + 96, 10, align: TextAlign.Right);
         }
-        var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
-        star.Sprite("Star", "Star_1", -184, -58, w: 30, h: 30).UprightAt(-270, -210);
-        star.Label("LabelLeadSkillName", "Express Entrance", Letters.BodyBold, -160, -58, align: TextAlign.Left)
+        var starSkillRow = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
+        starSkillRow.Sprite("Star", "Star_1", -184, -58, w: 30, h: 30).UprightAt(-270, -210);
+        starSkillRow.Label("LabelLeadSkillName", "Express Entrance", Letters.BodyBold, -160, -58, align: TextAlign.Left)
             .UprightAt(-246, -210);
-        star.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.BodyBold, 260, -58, align: TextAlign.Right)
+        starSkillRow.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.BodyBold, 260, -58, align: TextAlign.Right)
             .UprightAt(284, -210);
-        star.Sprite("SkillBack", "Gauge_Back", 380, -58, w: 200).UprightAt(184, -238);
-        star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, w: 200).UprightAt(184, -238);
-        star.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
+        starSkillRow.Sprite("SkillBack", "Gauge_Back", 380, -58, w: 200).UprightAt(184, -238);
+        starSkillRow.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, w: 200).UprightAt(184, -238);
+        starSkillRow.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
             .UprightAt(74, -238);
-        star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary, -160,
-            -86, w: 530, align: TextAlign.Left).UprightAt(-284, -272, w: 568);
+        starSkillRow.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary,
+            -160, -86, w: 530, align: TextAlign.Left).UprightAt(-284, -272, w: 568);
         var hint = t.Group("TapArea").AddTouchArea(1060, 400, depth: 0).Group("Hint", 456, -160).UprightAt(226, 40)
             .Animate(Moves.Nod);
         hint.Object.Scale = new(0.6f, 0.6f, 1);

@@ -120,10 +120,13 @@ public sealed class StagingTemplates : ITemplates
             [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Hide($"Item{thing}"))]),
         .. s_thingPositions.Select(static usedThingXs =>
             Clip($"Item_0{usedThingXs.Length}", 1.5f,
-                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(item => BowOrHide(item, usedThingXs))])),
+                [
+                    .. Enumerable.Range(0, s_thingPositions.Length)
+                        .SelectMany(thingIndex => BowIfUsedElseHide(thingIndex, usedThingXs)),
+                ])),
     ]);
 
-    static IEnumerable<ClipTrack> BowOrHide(int thingIndex, float[] usedThingXs)
+    static IEnumerable<ClipTrack> BowIfUsedElseHide(int thingIndex, float[] usedThingXs)
     {
         bool isThingUsed = thingIndex < usedThingXs.Length, isOnlyThing = usedThingXs.Length == 1;
         return isThingUsed
@@ -149,11 +152,11 @@ public sealed class StagingTemplates : ITemplates
         ];
     }
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Stage.MemberEvolution.Path_MemberEvolution, WriteBloom);
-        book.Add(Stage.MemberParamUp.Path_MemberParamUp, WriteTraining);
-        book.Add(Paths.Path_MemberStaging_TapArea,
+        templates.Add(Stage.MemberEvolution.Path_MemberEvolution, WriteBloom);
+        templates.Add(Stage.MemberParamUp.Path_MemberParamUp, WriteTraining);
+        templates.Add(Paths.Path_MemberStaging_TapArea,
             static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0));
     }
 
@@ -162,7 +165,7 @@ public sealed class StagingTemplates : ITemplates
     {
         var place = t.Group(name).Add<Scenery>();
         for (int i = 0; i < Scenery.Layers.Length; i++)
-            place.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf(sceneryName, Scenery.Layers[i])).BringForward(i);
+            place.SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf(sceneryName, Scenery.Layers[i])).BringForward(i);
         return place;
     }
 
@@ -187,7 +190,8 @@ public sealed class StagingTemplates : ITemplates
 
     static void WriteBloom(TemplateMaker t)
     {
-        t.Add<MemberStagingEvolutionMain>().Add<FloorFit>(static fit => fit.m_width = 640); // always seen
+        const float alwaysSeenWidth = 640;
+        t.Add<MemberStagingEvolutionMain>().Add<FloorFit>(static fit => fit.m_width = alwaysSeenWidth);
         AddScenery(t, "PlaceBefore", "home-spring-night");
         var bloomShow = t.Group("CtrlStagingEvolutin").Animate(s_bloomStates);
         bloomShow.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
@@ -210,7 +214,8 @@ public sealed class StagingTemplates : ITemplates
         sparkLayer.Object.Position = s_handsPosition;
         sparkLayer.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
-        var growingCircle = bloomShow.Group("New").Add<CircleShow>(); // what lies in it is seen only within a circle
+        // The place after the bloom is only seen within a circle, which grows over the place before.
+        var growingCircle = bloomShow.Group("New").Add<CircleShow>();
         growingCircle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
         AddScenery(growingCircle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
         growingCircle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)

@@ -10,7 +10,7 @@ public sealed class HandoverTemplates : ITemplates
 {
     const float PageWidth = 880;
 
-    public void Write(TemplateBook book) => book.Add(AppSceneHandover.MainPath, WritePage);
+    public void Write(TemplateBook templates) => templates.Add(AppSceneHandover.MainPath, WritePage);
 
     void WritePage(TemplateMaker t)
     {

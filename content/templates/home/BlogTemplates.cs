@@ -18,14 +18,15 @@ public sealed class BlogTemplates : ITemplates
     /// <summary>The widths of the sheet and of a line on it in upright windows.</summary>
     const float UprightSheetWidth = 624, UprightLineWidth = UprightDialogs.RowWidth - 16;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneMypage.BLOG_PATH, WritePage);
-        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, static t => AddRow<MypageBlogTitle>(t, height: 92, AddTitle));
-        book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH, static t => AddRow<MypageBlogText>(t, height: 0, AddText));
-        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH,
+        templates.Add(AppSceneMypage.BLOG_PATH, WritePage);
+        templates.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH,
+            static t => AddRow<MypageBlogTitle>(t, height: 92, AddTitle));
+        templates.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH, static t => AddRow<MypageBlogText>(t, height: 0, AddText));
+        templates.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH,
             static t => AddRow<MypageBlogImg>(t, height: PictureHeight + 44, AddPicture));
-        book.Add(AppSceneMypage.BLOG_ZOOM_PATH, WriteEnlargedPicture);
+        templates.Add(AppSceneMypage.BLOG_ZOOM_PATH, WriteEnlargedPicture);
     }
 
     static void WritePage(TemplateMaker t)

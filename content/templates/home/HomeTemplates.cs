@@ -26,14 +26,14 @@ public sealed class HomeTemplates : ITemplates
     static readonly StateSet s_balloonStates =
         Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneMypage.PagePath, WritePage);
+        templates.Add(AppSceneMypage.PagePath, WritePage);
 
-        WriteBanner(book, MypageBannerBase.ItemPath, height: 160);
-        WriteBanner(book, MypageBannerBase.Item2Path, height: 84);
+        WriteBanner(templates, MypageBannerBase.ItemPath, height: 160);
+        WriteBanner(templates, MypageBannerBase.Item2Path, height: 84);
 
-        book.Add(DialogChangeLetter.Path, WriteLetterChange);
+        templates.Add(DialogChangeLetter.Path, WriteLetterChange);
     }
 
     static void WritePage(TemplateMaker t)
@@ -152,7 +152,7 @@ public sealed class HomeTemplates : ITemplates
         t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").BringForward(20);
     }
 
-    static void WriteBanner(TemplateBook book, string path, float height) =>
-        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", w: ColumnWidth - 12, h: height - 12)
+    static void WriteBanner(TemplateBook templates, string path, float height) =>
+        templates.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", w: ColumnWidth - 12, h: height - 12)
             .BringForward(14));
 }

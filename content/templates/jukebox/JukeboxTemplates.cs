@@ -20,14 +20,14 @@ public sealed class JukeboxTemplates : ITemplates
     /// <summary>The room for a record's sleeve in the dialog that chooses a song.</summary>
     const float SleeveSize = 192;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(MenuJukeboxMain.Path, WritePage);
-        book.Add(MenuJukeboxItemMain.Path, WriteSong);
-        book.Add(DialogContWMusicInfoMain.Path, WriteSongInfo);
-        book.Add(DialogContLSetMusicMain.Path, WriteSongChoice);
-        book.Add(DialogContWMusicListScrollMain.Path, WriteSongList);
-        book.Add(DialogContWMusicListItemMain.Path, WriteSongSleeve);
+        templates.Add(MenuJukeboxMain.Path, WritePage);
+        templates.Add(MenuJukeboxItemMain.Path, WriteSong);
+        templates.Add(DialogContWMusicInfoMain.Path, WriteSongInfo);
+        templates.Add(DialogContLSetMusicMain.Path, WriteSongChoice);
+        templates.Add(DialogContWMusicListScrollMain.Path, WriteSongList);
+        templates.Add(DialogContWMusicListItemMain.Path, WriteSongSleeve);
     }
 
     static void WritePage(TemplateMaker t)

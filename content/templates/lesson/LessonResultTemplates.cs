@@ -93,11 +93,11 @@ public sealed class LessonResultTemplates : ITemplates
             Fade("Shade", At(startTime, startValue), At(endTime, endValue));
     }
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneLesson.ResultPath, WriteResult);
-        book.Add(LessonCampResult.Path, WriteCamp);
-        book.Add(BackstageNews.Path, WriteBackstageNews);
+        templates.Add(AppSceneLesson.ResultPath, WriteResult);
+        templates.Add(LessonCampResult.Path, WriteCamp);
+        templates.Add(BackstageNews.Path, WriteBackstageNews);
     }
 
     static void WriteResult(TemplateMaker t)
@@ -205,25 +205,27 @@ public sealed class LessonResultTemplates : ITemplates
 
     static void AddNotebookPage(TemplateMaker t)
     {
-        var book = t.Group("Book");
-        LessonTemplates.AddNotebook(book, w: 692, h: 468, ringCount: 13);
-        book.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -306, 176, align: TextAlign.Left)
+        var notebook = t.Group("Book");
+        LessonTemplates.AddNotebook(notebook, w: 692, h: 468, ringCount: 13);
+        notebook.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -306, 176, align: TextAlign.Left)
             .BringForward(14);
-        book.Label("Points", "+20 scoops", Letters.BodyBold.WithColour(Paint.Good), 310, 176, align: TextAlign.Right)
-            .BringForward(14);
-        book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).BringForward(14);
+        notebook.Label("Points", "+20 scoops", // what an event calls its points
+            Letters.BodyBold.WithColour(Paint.Good), 310, 176, align: TextAlign.Right).BringForward(14);
+        notebook.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).BringForward(14);
         // A lamp is lit for each rank of closeness to the lesson's partner.
         for (int lampNumber = 1; lampNumber <= 3; lampNumber++)
-            book.Sprite($"Lamp{lampNumber}", "Lamp_Master_0", -206 + lampNumber * 42, 130, w: 38, h: 40)
+            notebook.Sprite($"Lamp{lampNumber}", "Lamp_Master_0", // "master": the partner
+                -206 + lampNumber * 42, 130, w: 38, h: 40)
                 .BringForward(14);
-        book.Label("CloseBefore", "42%", Letters.Secondary, 206, 130, align: TextAlign.Right).BringForward(14);
-        book.Sprite("Arrow", "Arrow_R", 230, 130, w: 16, h: 18).BringForward(14);
-        book.Label("CloseAfter", "50%", Letters.Name.WithColour(Paint.Good), 310, 130, align: TextAlign.Right)
+        // How close the partner was before the lesson, and is after it.
+        notebook.Label("CloseBefore", "42%", Letters.Secondary, 206, 130, align: TextAlign.Right).BringForward(14);
+        notebook.Sprite("Arrow", "Arrow_R", 230, 130, w: 16, h: 18).BringForward(14);
+        notebook.Label("CloseAfter", "50%", Letters.Name.WithColour(Paint.Good), 310, 130, align: TextAlign.Right)
             .BringForward(14);
-        book.Sprite("RuleA", "White", 0, 104, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
+        notebook.Sprite("RuleA", "White", 0, 104, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
         for (int missionNumber = 1; missionNumber <= 3; missionNumber++)
         {
-            var row = book.Group($"Mission{missionNumber}", 0, 124 - missionNumber * 45).Add<LessonMissionRow>();
+            var row = notebook.Group($"Mission{missionNumber}", 0, 124 - missionNumber * 45).Add<LessonMissionRow>();
             row.Group("Lit").Animate(s_litRowStates)
                 .Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8")).BringForward(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, w: 38, h: 40).BringForward(14);
@@ -231,12 +233,12 @@ public sealed class LessonResultTemplates : ITemplates
             row.Label("Done", "Done", Letters.Secondary, 310, 0, align: TextAlign.Right).BringForward(14)
                 .Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
         }
-        book.Sprite("RuleB", "White", 0, -35, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
-        book.Label("Found", "Found", Letters.BodyBold, -306, -86, align: TextAlign.Left).BringForward(14)
+        notebook.Sprite("RuleB", "White", 0, -35, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
+        notebook.Label("Found", "Found", Letters.BodyBold, -306, -86, align: TextAlign.Left).BringForward(14)
             .Says(Words.Lsm_Found);
-        book.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -230, -88, w: 540, h: 34, TextAlign.Left)
-            .BringForward(14);
-        AddFoundThings(book, 1, -150, distance: 78, areChestsClosed: true);
+        notebook.Label("FoundNames", "", Letters.Note with { LineHeight = 17 },
+            -230, -88, w: 540, h: 34, TextAlign.Left).BringForward(14);
+        AddFoundThings(notebook, 1, -150, distance: 78, areChestsClosed: true);
         t.BringForward(4);
     }
 

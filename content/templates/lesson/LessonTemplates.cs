@@ -112,13 +112,13 @@ public sealed class LessonTemplates : ITemplates
     static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy(Self, "Position.X", keys);
     static ClipTrack TiltStrip => Rotate(Self, At(0, -3));
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneLesson.PlacePath, WritePlace);
-        book.Add(AppSceneLesson.PagePath, WritePage);
-        book.Add("Prefab/UI/LessonMain/DialogContM_Menu", WriteMenu);
-        book.Add(LessonMain.LogPath, WriteLog);
-        book.Add(LessonDialogMissionInfo.Path, WriteMission);
+        templates.Add(AppSceneLesson.PlacePath, WritePlace);
+        templates.Add(AppSceneLesson.PagePath, WritePage);
+        templates.Add("Prefab/UI/LessonMain/DialogContM_Menu", WriteMenu);
+        templates.Add(LessonMain.LogPath, WriteLog);
+        templates.Add(LessonDialogMissionInfo.Path, WriteMission);
     }
 
     static void WritePlace(TemplateMaker t)
@@ -127,8 +127,8 @@ public sealed class LessonTemplates : ITemplates
             .Add<LessonRoom>();
         var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.m_wallEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");
-        sky.ScenerySheet("Sheet1");
-        sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);
+        sky.SceneryLayer("Sheet1");
+        sky.SceneryLayer("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);
         for (int direction = 1; direction <= 2; direction++)
         {
             // In upright windows the boat passes beside the actor.
@@ -140,11 +140,11 @@ public sealed class LessonTemplates : ITemplates
             passingBoat.Sprite("Thing", "Sea_Light").BringForward(6);
         }
         var wall = stage.Group("Wall");
-        wall.ScenerySheet("Sheet2").BringForward(10);
+        wall.SceneryLayer("Sheet2").BringForward(10);
         wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
-        wall.ScenerySheet("Sheet3").BringForward(11);
+        wall.SceneryLayer("Sheet3").BringForward(11);
         var floorBoards = stage.Group("Boards");
-        floorBoards.ScenerySheet("Sheet4").BringForward(12);
+        floorBoards.SceneryLayer("Sheet4").BringForward(12);
         floorBoards.Group("Joints", 0, -250)
             .Particles("Seams", maxCount: 24,
                 static steam =>
@@ -157,7 +157,7 @@ public sealed class LessonTemplates : ITemplates
                     steam.Growth = new(0.3f, 1.8f);
                     steam.FirstTint = Colour.White.WithAlpha(0.7f);
                 }, "Steam_Puff").BringForward(13);
-        floorBoards.ScenerySheet("Sheet5").BringForward(14);
+        floorBoards.SceneryLayer("Sheet5").BringForward(14);
         var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
         for (int i = -1; i <= 1; i++)
             glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, h: 90).BringForward(13);
@@ -208,12 +208,13 @@ public sealed class LessonTemplates : ITemplates
         t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, uprightX: 0, uprightY: -382)
             .AnimatedPair("Figures", FigureScale);
         var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f).Group("Bow").Off();
-        for (int i = 1; i <= 5; i++) bowingRow.AnimatedFigure($"Bower{i}", scale: 0.7f, x: (i - 3) * 214);
+        for (int i = 1; i <= 5; i++)
+            bowingRow.AnimatedFigure($"Bower{i}", scale: 0.7f, x: (i - 3) * 214); // an actor who bows
         // The footlights lie behind all actors, also in places without boards.
         var lamps = AddGroupAtLowerEdge(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
-        // The puff of steam lies behind the head, so that it covers no face.
+        // The puff of steam from the actor's collar lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
             .Particles("Puff", maxCount: 16,
                 static particles =>
@@ -260,6 +261,7 @@ public sealed class LessonTemplates : ITemplates
         }
         AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150).Group("Flags")
             .Add<SignalFlags>());
+        // A belt comes over the page when an event's show opens.
         t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin")
             .Animate(s_eventStates).Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
@@ -379,7 +381,7 @@ public sealed class LessonTemplates : ITemplates
                 x: 214, y: 0, align: TextAlign.Right).BringForward(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
-        page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14);
+        page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14); // a doodle
         page.Group("CtrlPop", 60, 178)
             .Animate(Moves.CreateInOut("Pop", enterDuration: 0.3f, leaveDuration: 0.14f, scale: -0.6f),
                 firstState: "Off")
@@ -406,7 +408,7 @@ public sealed class LessonTemplates : ITemplates
     internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int depth)
     {
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
-        gauge.Group("Width").Add<Widget>(frame => frame.Width = w);
+        gauge.Group("Width").Add<Widget>(gaugeArea => gaugeArea.Width = w); // the area that the pieces fill
         var pieces = gauge.Group("Pieces").Add<CommonCardGauges>();
         for (int partNumber = 1; partNumber <= 3; partNumber++)
         {

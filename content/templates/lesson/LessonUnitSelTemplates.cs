@@ -24,12 +24,12 @@ public sealed class LessonUnitSelTemplates : ITemplates
     /// <summary>How much larger the smallest letters are in upright windows.</summary>
     const float UprightNoteScale = 1.25f;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneLessonUnitSel.PagePath, WritePage);
-        book.Add(AppSceneLessonUnitSel.UnitPath, WriteUnit);
-        book.Add(AppSceneLessonUnitSel.RewardPath, WriteReward);
-        book.Add(UIDialogLessonPartner.Path, WritePartner);
+        templates.Add(AppSceneLessonUnitSel.PagePath, WritePage);
+        templates.Add(AppSceneLessonUnitSel.UnitPath, WriteUnit);
+        templates.Add(AppSceneLessonUnitSel.RewardPath, WriteReward);
+        templates.Add(UIDialogLessonPartner.Path, WritePartner);
     }
 
     static void WritePage(TemplateMaker t)
@@ -128,6 +128,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32, align: TextAlign.Left).BringForward(13);
         troupeBoard.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true)
             .Says(Words.LessonPartner).BringForward(13);
+        // The closeness to the partner, with a lamp for each rank.
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
         for (int lampNumber = 1; lampNumber <= 3; lampNumber++)
             names.Sprite($"PartnerIcon{lampNumber}", "Lamp_Master_0", 5 + lampNumber * 25, 0, w: 24, h: 25)

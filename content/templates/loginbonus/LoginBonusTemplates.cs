@@ -78,20 +78,20 @@ public sealed class LoginBonusTemplates : ITemplates
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.16f, 40, Ease.In))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneLoginBonus.PathTapArea, WriteTapArea);
-        WriteScenery(book, AppSceneLoginBonus.PathBg01, "last-ferry");
-        WriteScenery(book, AppSceneLoginBonus.PathBg02, "home-summer-evening");
-        book.Add(AppSceneLoginBonus.PathItem, StampTemplate.Write);
+        templates.Add(AppSceneLoginBonus.PathTapArea, WriteTapArea);
+        WriteScenery(templates, AppSceneLoginBonus.PathBg01, "last-ferry");
+        WriteScenery(templates, AppSceneLoginBonus.PathBg02, "home-summer-evening");
+        templates.Add(AppSceneLoginBonus.PathItem, StampTemplate.Write);
 
-        book.Add(AppSceneLoginBonus.PathRookie, WriteNewcomerGifts);
+        templates.Add(AppSceneLoginBonus.PathRookie, WriteNewcomerGifts);
 
-        book.Add(AppSceneLoginBonus.PathNormal, WriteDailyGifts);
+        templates.Add(AppSceneLoginBonus.PathNormal, WriteDailyGifts);
 
-        book.Add(AppSceneLoginBonus.PathSpecial, WriteSpecialGifts);
+        templates.Add(AppSceneLoginBonus.PathSpecial, WriteSpecialGifts);
 
-        book.Add(AppSceneLoginBonus.PathDialog, WriteDialog);
+        templates.Add(AppSceneLoginBonus.PathDialog, WriteDialog);
     }
 
     static void WriteTapArea(TemplateMaker t)
@@ -280,6 +280,6 @@ public sealed class LoginBonusTemplates : ITemplates
         page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
-    static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path,
-        t => t.Group("Stage").GrowingScenery().ScenerySheets(name));
+    static void WriteScenery(TemplateBook templates, string path, string name) => templates.Add(path,
+        t => t.Group("Stage").GrowingScenery().SceneryLayers(name));
 }

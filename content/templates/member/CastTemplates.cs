@@ -30,18 +30,18 @@ public sealed class CastTemplates : ITemplates
         [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
     static readonly Common[] s_genres = [Common.All, Common.Comedy, Common.Action, Common.Serious];
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_Member_Unit, WritePage);
+        templates.Add(Paths.Path_Member_Unit, WritePage);
         // In upright windows the lead stands in the upper row, between two others.
-        book.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], leadIndex: 2,
+        templates.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], leadIndex: 2,
             [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
-        book.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], leadIndex: -1,
+        templates.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], leadIndex: -1,
             [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 
-        book.Add(Paths.Path_DialogContM_RecommendLesson, WriteLessonAdvice);
-        book.Add(Paths.Path_DialogContL_RecommendLesson, WriteWideLessonAdvice);
-        book.Add(Paths.Path_DialogContL_RecommendDigest, WriteShowAdvice);
+        templates.Add(Paths.Path_DialogContM_RecommendLesson, WriteLessonAdvice);
+        templates.Add(Paths.Path_DialogContL_RecommendLesson, WriteWideLessonAdvice);
+        templates.Add(Paths.Path_DialogContL_RecommendDigest, WriteShowAdvice);
     }
 
     static void WriteLessonAdvice(TemplateMaker t)

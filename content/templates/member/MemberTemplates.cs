@@ -24,14 +24,14 @@ public sealed class MemberTemplates : ITemplates
     static readonly (float X, float Y, float Size)[] s_actorPlaces =
         [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_Member, WriteTop);
-        book.Add(Paths.Path_Member_List, WriteList);
-        book.Add(Paths.Path_DialogContS_InputUnit, WriteUnitNameInput);
-        book.Add(Paths.Path_DialogContW_ConfirmPartner, WritePartnerQuestion);
-        book.Add(Paths.Path_DialogContW_ConfirmSale, WriteSaleQuestion);
-        book.Add(Paths.Path_DialogContW_ConfirmMove, WriteMoveQuestion);
+        templates.Add(Paths.Path_Member, WriteTop);
+        templates.Add(Paths.Path_Member_List, WriteList);
+        templates.Add(Paths.Path_DialogContS_InputUnit, WriteUnitNameInput);
+        templates.Add(Paths.Path_DialogContW_ConfirmPartner, WritePartnerQuestion);
+        templates.Add(Paths.Path_DialogContW_ConfirmSale, WriteSaleQuestion);
+        templates.Add(Paths.Path_DialogContW_ConfirmMove, WriteMoveQuestion);
     }
 
     static void WriteList(TemplateMaker t)
@@ -111,7 +111,7 @@ public sealed class MemberTemplates : ITemplates
     static void WriteTop(TemplateMaker t)
     {
         t.Add<MemberTop>();
-        t.Group("Room").GrowingScenery().ScenerySheets("dressing-room");
+        t.Group("Room").GrowingScenery().SceneryLayers("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
         people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);

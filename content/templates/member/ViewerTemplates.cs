@@ -10,12 +10,12 @@ namespace Quorel.Content.Templates.Member;
 /// <summary>The player's six favourites side by side, and the button that leads back.</summary>
 public sealed class ViewerTemplates : ITemplates
 {
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_Member_Zoom, WriteViewer);
-        book.Add(Paths.Path_Member_Zoom_Item,
+        templates.Add(Paths.Path_Member_Zoom, WriteViewer);
+        templates.Add(Paths.Path_Member_Zoom_Item,
             static t => t.Add<MemberConnectCardItem>().Picture("Texture", w: 186, h: 248).BringForward(4));
-        book.Add(Paths.Path_Member_Zoom_UI, WriteViewerButtons);
+        templates.Add(Paths.Path_Member_Zoom_UI, WriteViewerButtons);
     }
 
     static void WriteViewer(TemplateMaker t)

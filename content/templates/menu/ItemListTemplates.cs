@@ -14,11 +14,11 @@ public sealed class ItemListTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 96, UprightRowHeight = 124;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ItemListMain.Path, WritePage);
-        book.Add(ItemListItem.Path, WriteRow<ItemListItem>);
-        book.Add(ItemListItem2.Path, WriteRow<ItemListItem2>);
+        templates.Add(ItemListMain.Path, WritePage);
+        templates.Add(ItemListItem.Path, WriteRow<ItemListItem>);
+        templates.Add(ItemListItem2.Path, WriteRow<ItemListItem2>);
 
         static void WriteRow<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {

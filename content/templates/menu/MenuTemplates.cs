@@ -35,29 +35,29 @@ public sealed class MenuTemplates : ITemplates
         ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
     ];
 
-    public void Write(TemplateBook book) => book.Add(MenuMain.Path, WritePage);
+    public void Write(TemplateBook templates) => templates.Add(MenuMain.Path, WritePage);
 
     void WritePage(TemplateMaker t)
     {
         t.Add<MenuMain>();
         // The floor comes without the seal of other pages, because on this one the seal sleeps in the suitcase.
         FrameTemplates.AddFloor(t);
-        var halfWithPages = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
+        var suitcaseHalfWithPages = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)
-            AddButton(halfWithPages, number: i + 1, placeIndex: i,
+            AddButton(suitcaseHalfWithPages, number: i + 1, placeIndex: i,
                 s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
-        var halfWithTools = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
+        var suitcaseHalfWithTools = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(halfWithTools, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
+            AddButton(suitcaseHalfWithTools, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
                 s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
-        var sleepingSeal = halfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
+        var sleepingSeal = suitcaseHalfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_sealBreath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
-        var sideHinges = halfWithPages.WideOnly("Beside");
+        var sideHinges = suitcaseHalfWithPages.WideOnly("Beside");
         foreach (float y in (float[])[124, -156]) sideHinges.Sprite("Hinge", "Case_Hinge", HalfX, y);
-        var lowerHinges = halfWithPages.UprightOnly("Below");
+        var lowerHinges = suitcaseHalfWithPages.UprightOnly("Below");
         foreach (float x in (float[])[-140, 140])
             lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 

@@ -19,15 +19,15 @@ public sealed class OptionTemplates : ITemplates
     /// </summary>
     const float UprightHalfWidth = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(DialogContWOptionMain.Path, WriteOptions);
+        templates.Add(DialogContWOptionMain.Path, WriteOptions);
 
-        book.Add(DialogContWTitleScreenScroll.Path,
+        templates.Add(DialogContWTitleScreenScroll.Path,
             t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
                 .List("List", 960, 348, cellWidth: 316, cellHeight: 186, perLine: 3, y: 28, isInDialog: true)
                 .UprightList(top: 424, bottom: -380, rowHeight: 170, perLine: 2).Add<CommonCamScrollView>());
-        book.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
+        templates.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
     }
 
     void WriteOptions(TemplateMaker t)

@@ -21,10 +21,10 @@ public sealed class ProfileTemplates : ITemplates
     const float UprightRowWidth = 590, UprightLeftX = (LeftX + RightX - UprightRowWidth) / 2,
         UprightRightX = UprightLeftX + UprightRowWidth;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(MenuProfileMain.Path, WritePage);
-        book.Add(MenuProfileDialogManager.Path, WriteCharacterChoice);
+        templates.Add(MenuProfileMain.Path, WritePage);
+        templates.Add(MenuProfileDialogManager.Path, WriteCharacterChoice);
     }
 
     static void WritePage(TemplateMaker t)

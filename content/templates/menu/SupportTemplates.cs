@@ -13,11 +13,11 @@ public sealed class SupportTemplates : ITemplates
     const string Folder = "Prefab/UI/Menu/";
     const int TopicCount = 5;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "DialogContW_Support", WriteSupport);
+        templates.Add(Folder + "DialogContW_Support", WriteSupport);
 
-        book.Add(Folder + "DialogContL_Contact", WriteContact);
+        templates.Add(Folder + "DialogContL_Contact", WriteContact);
     }
 
     void WriteSupport(TemplateMaker t)

@@ -19,11 +19,11 @@ public sealed class TitleListTemplates : ITemplates
     /// <summary>How large the coat is in upright windows, where its collar has to fit in, too.</summary>
     const float UprightCoatScale = 0.75f;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(MenuTitleListMain.Path, WritePage);
-        book.Add(MenuTitleListItemMain.Path, WriteTitle);
-        book.Add(MenuTitleListConfirmMain.Path, WriteQuestion);
+        templates.Add(MenuTitleListMain.Path, WritePage);
+        templates.Add(MenuTitleListItemMain.Path, WriteTitle);
+        templates.Add(MenuTitleListConfirmMain.Path, WriteQuestion);
     }
 
     static void WritePage(TemplateMaker t)

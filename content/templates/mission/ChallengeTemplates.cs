@@ -31,14 +31,14 @@ public sealed class ChallengeTemplates : ITemplates
     static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back",
         turnStart: 0.5f, turnEnd: 1.3f, duration: 1.6f);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ChallengeMain.Path, WritePage);
-        book.Add(ChallengeRookieMain.Path, WriteBoard);
-        book.Add(ChallengeRookiePanelMain.Path, WritePanel);
-        book.Add(ChallengeItemMain.Path, WriteMission);
-        book.Add(ChallengeDialogInfo.Path, WriteMissionInfo);
-        book.Add(UIDialogReceiveMany.Path, WriteReceivedRewards);
+        templates.Add(ChallengeMain.Path, WritePage);
+        templates.Add(ChallengeRookieMain.Path, WriteBoard);
+        templates.Add(ChallengeRookiePanelMain.Path, WritePanel);
+        templates.Add(ChallengeItemMain.Path, WriteMission);
+        templates.Add(ChallengeDialogInfo.Path, WriteMissionInfo);
+        templates.Add(UIDialogReceiveMany.Path, WriteReceivedRewards);
     }
 
     static void WritePage(TemplateMaker t)
@@ -78,7 +78,8 @@ public sealed class ChallengeTemplates : ITemplates
         t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
             .UprightAt(-284, 36, w: 384);
-        AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
+        var progressPlace = row.Group("Way").UprightAt(46, -4);
+        AddProgress(progressPlace, w: 190, x: -235, y: -16);
         for (int rewardIndex = 0; rewardIndex < 2; rewardIndex++)
             AddReward(row.Group($"Gift{rewardIndex + 1}")
                 .UprightAt(-10 - rewardIndex * 10, -14), $"Reward{rewardIndex + 1}",
@@ -150,6 +151,7 @@ public sealed class ChallengeTemplates : ITemplates
             .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Group("Turn").Animate(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("PushingCrab", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
+        // He holds a sign that says how heavy the board is.
         pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
             .UprightScale(1 / UprightBoardScale).Says(RookieWords.Rk_Heavy);
         var frontSide = board.Group("Front");

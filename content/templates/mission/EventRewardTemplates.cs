@@ -34,13 +34,13 @@ public sealed class EventRewardTemplates : ITemplates
         Clip("On", duration: 0),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(UIDialogEventPtRewardMain.Path, WritePointRewards);
-        WriteLists(book, "L");
-        WriteLists(book, "LL");
-        book.Add(Folder + "DialogContL_Reward_Item01", WriteRewardRow);
-        book.Add(Folder + "DialogContL_Reward_Item02", WriteRankRow);
+        templates.Add(UIDialogEventPtRewardMain.Path, WritePointRewards);
+        WriteLists(templates, sizeName: "L");
+        WriteLists(templates, sizeName: "LL");
+        templates.Add(Folder + "DialogContL_Reward_Item01", WriteRewardRow);
+        templates.Add(Folder + "DialogContL_Reward_Item02", WriteRankRow);
     }
 
     static void WritePointRewards(TemplateMaker t)
@@ -50,7 +50,8 @@ public sealed class EventRewardTemplates : ITemplates
             Letters.Body, 0, 84, w: 470, h: 60);
         t.Sprite("Inset", "Inset", -164, 2, w: 100, h: 100);
         t.Picture("Icon", w: 84, h: 84, x: -164, y: 3);
-        t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow)
+        t.Group("Card", -164, 2)
+            .Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow) // the depth that is added
             .Object.Scale = new(0.8f, 0.8f, 1);
         t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, w: 330, h: 56, TextAlign.Left);
         t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
@@ -72,7 +73,7 @@ public sealed class EventRewardTemplates : ITemplates
         row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
         row.Picture("ImgItem", w: 58, h: 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2)
-            .Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow)
+            .Add<EventCardPlace>(static card => card.m_front = DepthInFrontOfRow) // the depth that is added
             .Object.Scale = new(0.5f, 0.5f, 1);
         row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
             x: -124, y: 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
@@ -93,6 +94,7 @@ public sealed class EventRewardTemplates : ITemplates
         t.UprightRow(row, UprightPlaceRowHeight);
         row.Label("RankingLabel", "Place 11–50", Letters.BodyBold, -282, 20, w: 140, h: 56).UprightAt(-130, 84, w: 240)
             .Says(Words.Ev_InfoSet13);
+        // "Scoops" are the points of an event; the next event calls them something else.
         row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { LineHeight = 20 }, -282, -24, w: 136, h: 42)
             .UprightAt(130, 84, w: 230);
         row.Sprite("Medal", "Place_1", -336, 46, w: 36, h: 36).UprightAt(-256, 86).BringForward();
@@ -109,8 +111,8 @@ public sealed class EventRewardTemplates : ITemplates
         }
     }
 
-    static void WriteLists(TemplateBook book, string sizeName) =>
-        book.Add($"{Folder}DialogCont{sizeName}_Reward_Scroll", WriteRewardList);
+    static void WriteLists(TemplateBook templates, string sizeName) =>
+        templates.Add($"{Folder}DialogCont{sizeName}_Reward_Scroll", WriteRewardList);
 
     static void WriteRewardList(TemplateMaker t)
     {

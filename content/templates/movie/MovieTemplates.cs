@@ -5,7 +5,7 @@ namespace Quorel.Content.Templates.Movie;
 /// <summary>A dark screen, which the film fills as far as its shape allows.</summary>
 public sealed class MovieTemplates : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, WriteScreen);
+    public void Write(TemplateBook templates) => templates.Add(AppSceneMovie.ScreenPath, WriteScreen);
 
     static void WriteScreen(TemplateMaker t)
     {

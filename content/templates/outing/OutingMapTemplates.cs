@@ -103,13 +103,13 @@ public sealed class OutingMapTemplates : ITemplates
             ])),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
         foreach (var map in s_maps)
-            book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => WriteMap(t, map));
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, WriteSpot);
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel, WritePanel);
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, WriteNewPlace);
+            templates.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => WriteMap(t, map));
+        templates.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, WriteSpot);
+        templates.Add(OutingMapResourceManager.Path_OutingSpotSel, WritePanel);
+        templates.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, WriteNewPlace);
     }
 
     static void WriteNewPlace(TemplateMaker t)

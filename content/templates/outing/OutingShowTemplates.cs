@@ -174,20 +174,20 @@ public sealed class OutingShowTemplates : ITemplates
             ChangeBy(Self, "Position.X", At(0, 2600), At(0.3f, 0, Ease.Out), At(1.3f, -20), At(1.6f, -2600, Ease.In))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(OutingCtrlManager.PathMain, WriteOverlay);
-        book.Add(OutingCtrlManager.PathStartMask, WriteMask);
-        book.Add(OutingCtrlManager.PathResultClear, static t =>
+        templates.Add(OutingCtrlManager.PathMain, WriteOverlay);
+        templates.Add(OutingCtrlManager.PathStartMask, WriteMask);
+        templates.Add(OutingCtrlManager.PathResultClear, static t =>
             WriteWord<OutingCtrlResultClear>(t, s_clearedStates, "Word_Clear"));
-        book.Add(OutingCtrlManager.PathResultFailure,
+        templates.Add(OutingCtrlManager.PathResultFailure,
             static t => WriteWord<OutingCtrlResultFailure>(t, s_failureStates, "Word_Failure"));
-        book.Add(OutingCtrlManager.PathTapArea,
+        templates.Add(OutingCtrlManager.PathTapArea,
             static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0));
-        book.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
-        book.Add(OutingCtrlManager.PathCutIn, WriteCutIn);
-        book.Add(OutingCtrlManager.PathResult, WriteResult);
-        book.Add(OutingCtrlManager.PathResultEvEnd, WriteResultAfterEvent);
+        templates.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
+        templates.Add(OutingCtrlManager.PathCutIn, WriteCutIn);
+        templates.Add(OutingCtrlManager.PathResult, WriteResult);
+        templates.Add(OutingCtrlManager.PathResultEvEnd, WriteResultAfterEvent);
     }
 
     static void WriteBalloon(TemplateMaker t)
@@ -210,6 +210,7 @@ public sealed class OutingShowTemplates : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
+        // The belt across the screen that announces an extra outing.
         t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 20);
         var belt = t.Group("CutIn").Animate(s_beltStates);
@@ -321,12 +322,13 @@ public sealed class OutingShowTemplates : ITemplates
 
     static void WriteMask(TemplateMaker t)
     {
+        // Belts of cloth cover the screen before an outing begins.
         t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 12);
-        var mask = t.Group("StartMask").Animate(s_maskStates);
+        var cover = t.Group("StartMask").Animate(s_maskStates);
         for (int i = 0; i < BeltCount; i++)
         {
-            var belt = mask.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
+            var belt = cover.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
                 .Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower belts hang over the upper ones.
             belt.Sprite("Base1", "Mask_Base_0", w: BeltWidth, h: BeltHeight + 14).BringForward(i * 4);

@@ -8,7 +8,8 @@ namespace Quorel.Content.Templates.Platform;
 /// </summary>
 public sealed class GMToolPanelTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("System/GMToolPanel", WriteGMToolPanel);
+    // "GM" are game masters: developers, who ask the server for its data at given times.
+    public void Write(TemplateBook templates) => templates.Add("System/GMToolPanel", WriteGMToolPanel);
 
     static void WriteGMToolPanel(TemplateMaker t)
     {

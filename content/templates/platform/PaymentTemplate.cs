@@ -7,7 +7,7 @@ namespace Quorel.Content.Templates.Platform;
 /// <summary>The window that asks before a purchase takes any money.</summary>
 public sealed class PaymentTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", WritePayment);
+    public void Write(TemplateBook templates) => templates.Add("Prefab/UI/Payment/Payment", WritePayment);
 
     static void WritePayment(TemplateMaker t)
     {

@@ -13,16 +13,16 @@ public sealed class PresentTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 88, UprightRowHeight = 116;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(PresentMain.Path, WritePage);
+        templates.Add(PresentMain.Path, WritePage);
         WriteRow(PresentItemMain.Path, isReceived: false);
         WriteRow(PresentItemMain.PathReceived, isReceived: true);
-        book.Add(UIDialogPresentListFilterBtnItem.Path, WriteListFilter);
-        book.Add(UIDialogPresentHistoryFilterBtnItem.Path, WriteHistoryFilter);
+        templates.Add(UIDialogPresentListFilterBtnItem.Path, WriteListFilter);
+        templates.Add(UIDialogPresentHistoryFilterBtnItem.Path, WriteHistoryFilter);
 
         // Received presents have no button, and their texts get its room.
-        void WriteRow(string path, bool isReceived) => book.Add(path, t => WriteRowContent(t, isReceived));
+        void WriteRow(string path, bool isReceived) => templates.Add(path, t => WriteRowContent(t, isReceived));
     }
 
     static void WritePage(TemplateMaker t)

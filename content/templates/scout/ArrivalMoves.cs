@@ -260,7 +260,7 @@ static class ArrivalMoves
         ChangeBy("Right", "Position.X", keys),
     ];
 
-    public static readonly StateSet Glass = new("Glass", "Ladder",
+    public static readonly StateSet DoorPanes = new("Glass", "Ladder",
     [
         Clip("Ladder", LadderDuration,
             TintPaneRows(static row =>
@@ -366,11 +366,11 @@ static class ArrivalMoves
         Loop("Turn", 180, Rotate("Fan", At(0, 6), At(180, 366))),
     ]);
 
-    public static readonly StateSet Whirl = new("Whirl", "Off",
+    public static readonly StateSet PaperInDraught = new("Whirl", "Off",
     [
-        Clip("Off", duration: 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, false))),
+        Clip("Off", duration: 0, SetTo(Self, nameof(Features.Scout.Staging.PaperInDraught.Blows), At(0, false))),
         Clip("Blow", 0.5f,
-            SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows),
+            SetTo(Self, nameof(Features.Scout.Staging.PaperInDraught.Blows),
                 At(0, false, Ease.Hold), At(0.03f, true, Ease.Hold), At(0.5f, true))),
     ]);
 

@@ -40,13 +40,13 @@ public sealed class ArrivalTemplates : ITemplates
 
     const float DoorScaleX = 1.15f, DoorScaleY = 0.9f, LeafWidth = 460, LeafHeight = 560, BarHeight = 18;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ScoutStage.Path, WriteStage);
-        book.Add(ScoutStage.GuestPath, WriteGuest);
-        book.Add(ScoutCutIn.Path, WriteDoor);
-        book.Add(ScoutMainDecisionBeltMain.Path, WriteDecisionBelt);
-        book.Add(ScoutMainUI.Path, WriteButtons);
+        templates.Add(ScoutStage.Path, WriteStage);
+        templates.Add(ScoutStage.GuestPath, WriteGuest);
+        templates.Add(ScoutCutIn.Path, WriteDoor);
+        templates.Add(ScoutMainDecisionBeltMain.Path, WriteDecisionBelt);
+        templates.Add(ScoutMainUI.Path, WriteButtons);
     }
 
     static void WriteDecisionBelt(TemplateMaker t)
@@ -155,21 +155,22 @@ public sealed class ArrivalTemplates : ITemplates
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
-        var nightcaps = quay.MovingPart("rowA", ArrivalMoves.RowA);
+        var rowAInNightcaps = quay.MovingPart("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
-            nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap").SetDepth(.08f);
+            rowAInNightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap")
+                .SetDepth(.08f);
         AddSceneryPiece(quay, "Seats", depth: .07f);
         // Upright windows also show rows of seats below the quay. The seats lie in front of the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
-        var seats = Array.Find(QuayJobs.Pieces, static piece => piece.Name == "Seats")!;
+        var seats = QuayPieces.Find("Seats");
         for (int rowNumber = 1; rowNumber <= 5; rowNumber++)
         {
             // Nearer rows are larger.
             float scale = 1 + rowNumber * 0.14f;
             float rowX = rowNumber % 2 == 0 ? -90 : 90, rowY = -300 - rowNumber * 116;
             var row = auditorium.Picture($"Seats{rowNumber}", seats.Width * scale, seats.Height * scale, rowX, rowY,
-                QuayJobs.PathOf("Seats"));
+                QuayPieces.PathOf("Seats"));
             // Nearer rows are darker.
             row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * rowNumber))
                 .BringForward();
@@ -233,12 +234,12 @@ public sealed class ArrivalTemplates : ITemplates
         {
             panel.FarToNear = true;
             panel.Depth = 10;
-        }).Add<ScoutCutIn>();
+        }).Add<ScoutCutIn>(); // the door of the hall, which comes over the quay
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .UprightInColumn(0, 83, wholeColumnSize: new(840, 600));
         room.Picture("Back", w: 1160, h: 653).SetDepth(.95f);
-        var harbourView = room.Group("Great"); // through the open door
+        var harbourView = room.Group("Great"); // the harbour, through the open door
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
         AddSceneryPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
         AddSceneryPiece(rays, "Sun", depth: .88f);
@@ -257,7 +258,8 @@ public sealed class ArrivalTemplates : ITemplates
                 .Rotate(turn).SetDepth(.78f);
         }
 
-        var door = room.MovingPart("Glass", ArrivalMoves.Glass).MovingPart("Door", ArrivalMoves.Door).SetDepth(.6f);
+        // The panes light up row by row, before the door opens.
+        var door = room.MovingPart("Glass", ArrivalMoves.DoorPanes).MovingPart("Door", ArrivalMoves.Door).SetDepth(.6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
         // The haze lets only an outline be seen through the glass.
         door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight).SetDepth(.12f);
@@ -279,7 +281,7 @@ public sealed class ArrivalTemplates : ITemplates
 
         AddFlaps(room.Group("Board").Add<AgainstScale>().MovingPart("Flaps", ArrivalMoves.Flaps, 0, 222).SetDepth(.5f));
 
-        room.MovingPart("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
+        room.MovingPart("Whirl", ArrivalMoves.PaperInDraught, -40, 30).SetDepth(.46f).Add<PaperInDraught>()
             .Particles("Paper", maxCount: 70, static particles =>
         {
             particles.Life = Between(1.4f, 2.8f);
@@ -309,19 +311,20 @@ public sealed class ArrivalTemplates : ITemplates
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
-        var hint = UprightAtStreet(room.Group("HintPlace", 516, -236), uprightX: 286, uprightY: -264).SetDepth(.3f)
-            .MovingPart("Hint", ArrivalMoves.Hint);
+        var hint = UprightBesideSmallFigure(room.Group("HintPlace", 516, -236), uprightX: 286, uprightY: -264)
+            .SetDepth(.3f).MovingPart("Hint", ArrivalMoves.Hint);
         // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
-        var cardDots = UprightAtStreet(room.Group("Dots", 276, -292), uprightX: 56, uprightY: -312).SetDepth(.3f);
+        var cardDots = UprightBesideSmallFigure(room.Group("Dots", 276, -292), uprightX: 56, uprightY: -312)
+            .SetDepth(.3f);
         for (int i = 0; i < 10; i++) cardDots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
         t.Group("Dazzle").Animate(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
-    static TemplateMaker UprightAtStreet(TemplateMaker thing, float uprightX, float uprightY) =>
+    static TemplateMaker UprightBesideSmallFigure(TemplateMaker thing, float uprightX, float uprightY) =>
         thing.UprightInColumn(uprightX, uprightY, wholeColumnSize: s_columnThatNeverGrows);
 
     /// <summary>A column that is wider than any window, and so keeps its size.</summary>
@@ -329,10 +332,10 @@ public sealed class ArrivalTemplates : ITemplates
 
     static TemplateMaker AddSceneryPiece(TemplateMaker t, string name, float depth)
     {
-        var piece = Array.Find(QuayJobs.Pieces, quayPiece => quayPiece.Name == name)!;
+        var piece = QuayPieces.Find(name);
         // Pieces are measured from the upper left corner of the picture.
         float x = piece.X + piece.Width / 2f - UiRoot.DesignWidth / 2;
         float y = UiRoot.DesignHeight / 2 - piece.Y - piece.Height / 2f;
-        return t.Picture(name, piece.Width, piece.Height, x, y, QuayJobs.PathOf(name)).SetDepth(depth);
+        return t.Picture(name, piece.Width, piece.Height, x, y, QuayPieces.PathOf(name)).SetDepth(depth);
     }
 }

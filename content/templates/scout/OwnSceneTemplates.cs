@@ -83,23 +83,23 @@ public sealed class OwnSceneTemplates : ITemplates
             })]),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        AddNellScene(book);
-        AddSefaScene(book);
-        AddOtisScene(book);
-        AddThandiScene(book);
-        AddMiloScene(book);
-        AddFarahScene(book);
-        AddWandaScene(book);
-        AddKofiScene(book);
-        AddCallumScene(book);
-        AddLivScene(book);
+        AddNellScene(templates);
+        AddSefaScene(templates);
+        AddOtisScene(templates);
+        AddThandiScene(templates);
+        AddMiloScene(templates);
+        AddFarahScene(templates);
+        AddWandaScene(templates);
+        AddKofiScene(templates);
+        AddCallumScene(templates);
+        AddLivScene(templates);
     }
 
     /// <summary>Adds Nell's scene: the door behind her name opens by itself.</summary>
-    static void AddNellScene(TemplateBook book) =>
-        AddScene(book, Who.Nell, duration: 1.6f,
+    static void AddNellScene(TemplateBook templates) =>
+        AddScene(templates, Who.Nell, duration: 1.6f,
             static t =>
             {
                 var door = t.Group("Door", 290, 70).SetDepth(BehindActorDepth);
@@ -116,8 +116,8 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>
     /// Adds Sefa's scene: the house that Sefa wears lights up window by window, and the chimney smokes.
     /// </summary>
-    static void AddSefaScene(TemplateBook book) =>
-        AddScene(book, Who.Sefa, duration: 2, static t =>
+    static void AddSefaScene(TemplateBook templates) =>
+        AddScene(templates, Who.Sefa, duration: 2, static t =>
         {
             for (int i = 0; i < s_windows.Length; i++)
             {
@@ -133,8 +133,8 @@ public sealed class OwnSceneTemplates : ITemplates
                     .Select(static i => FadeIn($"Window{i}", startTime: i * 0.24f, endTime: i * 0.24f + 0.06f))]);
 
     /// <summary>Adds Otis's scene: a cloud rains on his name, and only there.</summary>
-    static void AddOtisScene(TemplateBook book) =>
-        AddScene(book, Who.Otis, duration: 1.4f,
+    static void AddOtisScene(TemplateBook templates) =>
+        AddScene(templates, Who.Otis, duration: 1.4f,
             static t =>
             {
                 var cloud = t.Group("Cloud", 210, 180).SetDepth(BeforeAllDepth);
@@ -147,8 +147,8 @@ public sealed class OwnSceneTemplates : ITemplates
             FadeIn("Cloud/Rain", startTime: 0.7f, endTime: 0.8f));
 
     /// <summary>Adds Thandi's scene: the sheet that plays the sea runs by, with the seal on it.</summary>
-    static void AddThandiScene(TemplateBook book) =>
-        AddScene(book, Who.Thandi, duration: 2.6f,
+    static void AddThandiScene(TemplateBook templates) =>
+        AddScene(templates, Who.Thandi, duration: 2.6f,
             static t =>
             {
                 var sheet = t.Group("Sheet", 0, -210).SetDepth(BeforeAllDepth);
@@ -164,8 +164,8 @@ public sealed class OwnSceneTemplates : ITemplates
     const string MilosDonkey = "Kevin";
 
     /// <summary>Adds Milo's scene: Kevin, a donkey, walks by, looks at the player, and walks on.</summary>
-    static void AddMiloScene(TemplateBook book) =>
-        AddScene(book, Who.Milo, duration: 3,
+    static void AddMiloScene(TemplateBook templates) =>
+        AddScene(templates, Who.Milo, duration: 3,
             static t => t.Group(MilosDonkey, 250, -128).SetDepth(BehindActorDepth)
                 .Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy(MilosDonkey, "Position",
@@ -182,8 +182,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
     /// <summary>Adds Farah's scene: a kite flies away with the whole string.</summary>
-    static void AddFarahScene(TemplateBook book) =>
-        AddScene(book, Who.Farah, duration: 2.4f,
+    static void AddFarahScene(TemplateBook templates) =>
+        AddScene(templates, Who.Farah, duration: 2.4f,
             static t =>
             {
                 var kite = t.Group("Kite", 350, 190).SetDepth(BehindActorDepth);
@@ -195,8 +195,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(1.1f, new(8, -16), Ease.InOut), At(2.4f, new(1560, 900), Ease.In)));
 
     /// <summary>Adds Wanda's scene: pages fall, and lie in order.</summary>
-    static void AddWandaScene(TemplateBook book) =>
-        AddScene(book, Who.Wanda, duration: 2, static t =>
+    static void AddWandaScene(TemplateBook templates) =>
+        AddScene(templates, Who.Wanda, duration: 2, static t =>
         {
             for (int pageIndex = 0; pageIndex < 5; pageIndex++)
             {
@@ -227,8 +227,8 @@ public sealed class OwnSceneTemplates : ITemplates
     }
 
     /// <summary>Adds Kofi's scene: a fish jumps three times, and lands in a crate.</summary>
-    static void AddKofiScene(TemplateBook book) =>
-        AddScene(book, Who.Kofi, duration: 2,
+    static void AddKofiScene(TemplateBook templates) =>
+        AddScene(templates, Who.Kofi, duration: 2,
             static t =>
             {
                 t.Group("Fish", 130, -216).SetDepth(InFrontOfActorDepth).Sprite("Scales", "Own_Fish");
@@ -241,20 +241,20 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(1.6f, 0), At(1.66f, new(0, -14), Ease.Out), At(1.8f, 0, Ease.Swing)));
 
     /// <summary>Adds Callum's scene: coins fall out of the moon.</summary>
-    static void AddCallumScene(TemplateBook book) =>
-        AddScene(book, Who.Callum, duration: 2.2f, static t =>
+    static void AddCallumScene(TemplateBook templates) =>
+        AddScene(templates, Who.Callum, duration: 2.2f, static t =>
         {
             t.Group("Moon", 350, 176).SetDepth(InFrontOfActorDepth).Sprite("Face", "Own_Moon");
             for (int coinNumber = 1; coinNumber <= 6; coinNumber++)
                 t.Group($"Coin{coinNumber}", 350, 142).SetDepth(InFrontOfActorDepth - .01f).Sprite("Brass", "Own_Coin");
-        }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
+        }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coinNumber =>
         {
-            float throwTime = 0.4f + coin * 0.16f, landingTime = throwTime + 0.9f,
-                landingX = TemplateMaker.PseudoRandom(coin, step: 67, range: 5) * 70 - 190;
+            float throwTime = 0.4f + coinNumber * 0.16f, landingTime = throwTime + 0.9f,
+                landingX = TemplateMaker.PseudoRandom(coinNumber, step: 67, range: 5) * 70 - 190;
             const int quarterTurnCount = 8;
             return new[]
             {
-                ChangeBy($"Coin{coin}", "Scale",
+                ChangeBy($"Coin{coinNumber}", "Scale",
                 [
                     At(0, -Vector3.One),
                     At(throwTime, -Vector3.One),
@@ -263,15 +263,15 @@ public sealed class OwnSceneTemplates : ITemplates
                     .. Enumerable.Range(1, quarterTurnCount).Select(i =>
                         At(throwTime + 0.06f + i * 0.1f, new(i % 2 == 0 ? 0 : -0.9f, 0), Ease.InOut)),
                 ]),
-                ChangeBy($"Coin{coin}", "Position.X", At(0, 0), At(throwTime, 0), At(landingTime, landingX)),
-                ChangeBy($"Coin{coin}", "Position.Y",
+                ChangeBy($"Coin{coinNumber}", "Position.X", At(0, 0), At(throwTime, 0), At(landingTime, landingX)),
+                ChangeBy($"Coin{coinNumber}", "Position.Y",
                     At(0, 0), At(throwTime, 0), At(throwTime + 0.2f, 34, Ease.Out), At(landingTime, -560, Ease.In)),
             };
         })]);
 
     /// <summary>Adds Liv's scene: the ice cracks, and there are flowers.</summary>
-    static void AddLivScene(TemplateBook book) =>
-        AddScene(book, Who.Liv, duration: 1.7f,
+    static void AddLivScene(TemplateBook templates) =>
+        AddScene(templates, Who.Liv, duration: 1.7f,
             static t =>
             {
                 for (int floeIndex = 0; floeIndex < 4; floeIndex++)
@@ -287,26 +287,27 @@ public sealed class OwnSceneTemplates : ITemplates
                 }
             },
             [
-                .. Enumerable.Range(1, 4).SelectMany(static floe => new[]
+                .. Enumerable.Range(1, 4).SelectMany(static floeNumber => new[]
                 {
-                    ChangeBy($"Floe{floe}", "Position",
+                    ChangeBy($"Floe{floeNumber}", "Position",
                         At(0, new(0, -110)), At(0.25f, 0, Ease.Out),
-                        At(0.6f, 0), At(0.72f, new(floe * 6 - 15, -12), Ease.Out)),
-                    Rotate($"Floe{floe}", At(0, 0), At(0.6f, 0), At(0.72f, floe % 2 == 0 ? 5 : -5, Ease.Out)),
+                        At(0.6f, 0), At(0.72f, new(floeNumber * 6 - 15, -12), Ease.Out)),
+                    Rotate($"Floe{floeNumber}",
+                        At(0, 0), At(0.6f, 0), At(0.72f, floeNumber % 2 == 0 ? 5 : -5, Ease.Out)),
                 }),
-                .. Enumerable.Range(1, 11).Select(static flower =>
+                .. Enumerable.Range(1, 11).Select(static flowerNumber =>
                 {
                     // The flowers come up one after another, but not from left to right.
-                    float delay = TemplateMaker.PseudoRandom(flower, step: 5, range: 11) * 0.06f;
-                    return ChangeBy($"Flower{flower}", "Position",
+                    float delay = TemplateMaker.PseudoRandom(flowerNumber, step: 5, range: 11) * 0.06f;
+                    return ChangeBy($"Flower{flowerNumber}", "Position",
                         At(0, new(0, -190)), At(0.6f + delay, new(0, -190)), At(0.95f + delay, 0, Ease.Swing));
                 }),
             ]);
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
-    static void AddScene(TemplateBook book, Who who, float duration,
+    static void AddScene(TemplateBook templates, Who who, float duration,
         Action<TemplateMaker> addThings, params ClipTrack[] tracks) =>
-        book.Add(ScoutCutIn.ActorScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
+        templates.Add(ScoutCutIn.ActorScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
 
     static void WriteScene(TemplateMaker t, Who who, float duration,
         Action<TemplateMaker> addThings, ClipTrack[] tracks)

@@ -57,14 +57,14 @@ public sealed class ScoutDialogTemplates : ITemplates
 
     const int ClapCount = 11;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ScoutManager.ConfirmPath, WriteQuestion);
-        book.Add(ScoutManager.LetterPath, WriteLetter);
-        book.Add(ScoutManager.HistoryRowPath, WriteHistoryRow);
-        book.Add(ScoutChoice.ListPath, WriteCardList);
-        book.Add(ScoutChoice.RowPath, WriteCardRow);
-        book.Add(ScoutResultDialog.Path, WriteResult);
+        templates.Add(ScoutManager.ConfirmPath, WriteQuestion);
+        templates.Add(ScoutManager.LetterPath, WriteLetter);
+        templates.Add(ScoutManager.HistoryRowPath, WriteHistoryRow);
+        templates.Add(ScoutChoice.ListPath, WriteCardList);
+        templates.Add(ScoutChoice.RowPath, WriteCardRow);
+        templates.Add(ScoutResultDialog.Path, WriteResult);
     }
 
     static void WriteQuestion(TemplateMaker t)

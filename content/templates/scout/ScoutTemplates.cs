@@ -41,25 +41,26 @@ public sealed class ScoutTemplates : ITemplates
         Words Text, TicketLook Look = TicketLook.Positive, TicketWidth Width = TicketWidth.Whole,
         bool StartsHidden = false);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneScout.MainPath, WriteMainPage);
+        templates.Add(AppSceneScout.MainPath, WriteMainPage);
         Ticket drawOne = new(Words.Sc_NoBtn02, TicketLook.Negative), drawTen = new(Words.Sc_NoBtn03);
-        AddBoat<ScoutItemNormal>(book, Sys.ScoutType.Premium, panelCount: 3, hasCards: true, drawTen, drawOne,
+        AddBoat<ScoutItemNormal>(templates, Sys.ScoutType.Premium, panelCount: 3, hasCards: true, drawTen, drawOne,
             new(Words.Sc_NoBtn02, TicketLook.Negative, TicketWidth.Half),
             new(Words.Sc_NoBtn01, TicketLook.Negative, TicketWidth.Half));
-        AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
-        AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, panelCount: 2, hasCards: false, drawTen, drawOne);
-        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event,
+        AddBoat<ScoutItemFriend>(templates, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemStartDash>(templates, Sys.ScoutType.StartDush,
+            panelCount: 2, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemEvent>(templates, Sys.ScoutType.Event,
             panelCount: 2, hasCards: true, drawTen, drawOne, new(Words.Sc_EvBtnFree01, StartsHidden: true));
-        AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
-        AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
-        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen,
+        AddBoat<ScoutItemContinuity>(templates, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemChoice>(templates, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemRevival>(templates, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen,
             drawOne, drawOne);
-        AddBoat<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, panelCount: 1, hasCards: false, drawTen);
-        AddBoat<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, panelCount: 1, hasCards: false, drawTen);
-        AddBoat<ScoutItemDecision>(book, Sys.ScoutType.Decision, panelCount: 2, hasCards: true, drawTen, drawOne);
-        book.Add(ScoutWidgetItem.Path, WriteBoatButton);
+        AddBoat<ScoutItemRevivalBD>(templates, Sys.ScoutType.RevivalBD, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemContinuityMedal>(templates, Sys.ScoutType.FreeMedal, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemDecision>(templates, Sys.ScoutType.Decision, panelCount: 2, hasCards: true, drawTen, drawOne);
+        templates.Add(ScoutWidgetItem.Path, WriteBoatButton);
     }
 
     void WriteMainPage(TemplateMaker t)
@@ -109,10 +110,10 @@ public sealed class ScoutTemplates : ITemplates
             .Says(text);
     }
 
-    static void AddBoat<T>(TemplateBook book, Sys.ScoutType type,
+    static void AddBoat<T>(TemplateBook templates, Sys.ScoutType type,
         int panelCount, bool hasCards, params Ticket[] tickets)
         where T : ScoutItemBase, new() =>
-        book.Add(ScoutMain.PathOf(type), t => WriteBoat<T>(t, panelCount, hasCards, tickets));
+        templates.Add(ScoutMain.PathOf(type), t => WriteBoat<T>(t, panelCount, hasCards, tickets));
 
     static void WriteBoat<T>(TemplateMaker t, int panelCount, bool hasCards, Ticket[] tickets)
         where T : ScoutItemBase, new()

@@ -11,11 +11,11 @@ public sealed class BuyTemplates : ITemplates
 {
     const float PackWidth = 190, PackHeight = 268;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(UIDialogBuy.Path, WriteBuy);
-        book.Add(UIDialogBuyItemMain.Path, WritePack);
-        book.Add(UIDialogResultJewelMain.Path, WritePearlResult);
+        templates.Add(UIDialogBuy.Path, WriteBuy);
+        templates.Add(UIDialogBuyItemMain.Path, WritePack);
+        templates.Add(UIDialogResultJewelMain.Path, WritePearlResult);
     }
 
     static void WriteBuy(TemplateMaker t)

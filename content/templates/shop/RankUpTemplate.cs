@@ -89,7 +89,7 @@ public sealed class RankUpTemplate : ITemplates
                 ? clip with { Events = [Sound(time: 0, AppSound.RankUpSeCue.SlideArrow)] }
                 : clip)]);
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", WriteRankUp);
+    public void Write(TemplateBook templates) => templates.Add("Prefab/UI/RankUp/RankUp", WriteRankUp);
 
     static void WriteRankUp(TemplateMaker t)
     {

@@ -16,17 +16,18 @@ public sealed class RecoveryTemplates : ITemplates
     const string Folder = "Prefab/UI/Dialog/";
     const float RowWidth = 736, RowHeight = 94;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", static t => AddScrollList(t, height: 420, y: 20, uprightTop: 430));
-        book.Add(Folder + "DialogContL_Scroll_RecoverSp", WriteFoodList);
-        book.Add(UIDialogRecoverBase.PathItem, WriteFood);
-        book.Add(UIDialogRecoverBase.PathGauge,
+        templates.Add(Folder + "DialogContL_Scroll_V",
+            static t => AddScrollList(t, height: 420, y: 20, uprightTop: 430));
+        templates.Add(Folder + "DialogContL_Scroll_RecoverSp", WriteFoodList);
+        templates.Add(UIDialogRecoverBase.PathItem, WriteFood);
+        templates.Add(UIDialogRecoverBase.PathGauge,
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, scale: 0.82f), GaugeOf.Lp, leftX: -346));
-        book.Add(UIDialogRecoverBase.PathRank,
+        templates.Add(UIDialogRecoverBase.PathRank,
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, scale: 0.82f), GaugeOf.Exp, leftX: -346));
         foreach (string resultName in (string[])["LpResult", "RankResult"])
-            book.Add(Folder + "DialogContM_" + resultName, WriteResult);
+            templates.Add(Folder + "DialogContM_" + resultName, WriteResult);
     }
 
     static void WriteFoodList(TemplateMaker t)

@@ -14,15 +14,16 @@ public sealed class ShopTemplates : ITemplates
 {
     const float RowWidth = 736, RowHeight = 62;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ShopMain.Path, WritePage);
-        book.Add(ShopExtendConfirm.Path, WriteChairQuestion);
-        book.Add(ShopExtendResult.Path, WriteChairResult);
-        book.Add(UIDialogConfirmJewelMain.Path, WritePearlQuestion);
-        book.Add(ShopBopJewel.Path, WritePearls);
-        book.Add(ShopBopJewelItem01.Path, t => WriteHistoryRow(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
-        book.Add(ShopBopJewelItem02.Path,
+        templates.Add(ShopMain.Path, WritePage);
+        templates.Add(ShopExtendConfirm.Path, WriteChairQuestion);
+        templates.Add(ShopExtendResult.Path, WriteChairResult);
+        templates.Add(UIDialogConfirmJewelMain.Path, WritePearlQuestion);
+        templates.Add(ShopBopJewel.Path, WritePearls);
+        templates.Add(ShopBopJewelItem01.Path,
+            t => WriteHistoryRow(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
+        templates.Add(ShopBopJewelItem02.Path,
             t => WriteHistoryRow(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
     }
 

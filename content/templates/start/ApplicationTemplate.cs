@@ -25,7 +25,7 @@ public sealed class ApplicationTemplate : ITemplates
         App.UI.Overlay, App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
     ];
 
-    public void Write(TemplateBook book) => book.Add("UI/App/App", WriteApplication);
+    public void Write(TemplateBook templates) => templates.Add("UI/App/App", WriteApplication);
 
     static void WriteApplication(TemplateMaker t)
     {

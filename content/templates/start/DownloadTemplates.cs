@@ -10,10 +10,10 @@ namespace Quorel.Content.Templates.Start;
 /// </summary>
 public sealed class DownloadTemplates : ITemplates
 {
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/UI/Dialog/Download_Middle", WriteDownloadDialog);
-        book.Add("Prefab/UI/Download/Download", WriteDownload);
+        templates.Add("Prefab/UI/Dialog/Download_Middle", WriteDownloadDialog);
+        templates.Add("Prefab/UI/Download/Download", WriteDownload);
     }
 
     static void WriteDownloadDialog(TemplateMaker t)
@@ -27,12 +27,12 @@ public sealed class DownloadTemplates : ITemplates
     static void WriteDownload(TemplateMaker t)
     {
         t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, uprightX: 0, uprightY: 0, scale: 0.74f);
-        var actorPage = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10)
-            .AddTouchArea(); // a tap turns to the next actor
-        actorPage.Picture("Icon", w: 200, h: 200, x: -260, y: 2);
-        actorPage.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
-        actorPage.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
-        actorPage.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
+        var actorSheet = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10)
+            .AddTouchArea(); // the whole sheet is a button that turns to the next actor
+        actorSheet.Picture("Icon", w: 200, h: 200, x: -260, y: 2);
+        actorSheet.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
+        actorSheet.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
+        actorSheet.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
         AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, w: 848, h: 186).BringForward(10), width: 800, y: 0,
             Paint.PaperWhite, Paint.Paper);
     }
@@ -50,7 +50,7 @@ public sealed class DownloadTemplates : ITemplates
         totalProgress.Gauge("Bar", GaugeOf.Lp, width, filledShare: 0, y: -10)
             .Object.FindChild("Fill")!.Name = "SpriteBar";
         totalProgress.Label("LabelParcent", "0.00", numberLetters, rightX - 26, 20, align: TextAlign.Right);
-        totalProgress.Label("Hundredths", "%", numberLetters, rightX, 20, align: TextAlign.Right);
+        totalProgress.Label("Hundredths", "%", numberLetters, rightX, 20, align: TextAlign.Right); // the sign
         totalProgress.BringForward(2);
 
         const float roomForName = 84, roomForPercentAndSpeed = 346;
@@ -60,7 +60,7 @@ public sealed class DownloadTemplates : ITemplates
         fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, filledShare: 0, barRightX - barWidth / 2, isSmall: true)
             .Object.FindChild("Fill")!.Name = "SpriteBar";
         fileProgress.Label("LabelParcent", "0.00", smallLetters, barRightX + 70, 0, align: TextAlign.Right);
-        fileProgress.Label("Hundredths", "%", smallLetters, barRightX + 70, 0, align: TextAlign.Left);
+        fileProgress.Label("Hundredths", "%", smallLetters, barRightX + 70, 0, align: TextAlign.Left); // the sign
         fileProgress.BringForward(2);
 
         var speedMeter = t.Group("Speed", rightX - 144, y - 50);

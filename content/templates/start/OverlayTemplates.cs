@@ -22,14 +22,14 @@ public sealed class OverlayTemplates : ITemplates
         Clip("Off", duration: 0, SlideCurtainHalves(HalfWidth, endDistance: HalfWidth, Ease.Linear, duration: 0)),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/UI/Dialog/Fade", WriteFade);
-        book.Add("Prefab/UI/Dialog/Collider",
+        templates.Add("Prefab/UI/Dialog/Fade", WriteFade);
+        templates.Add("Prefab/UI/Dialog/Collider",
             t => t.Add<SmartPointerObject>().Add<Panel>(PutInFrontOfDialogs)
                 .AddTouchArea(w: 4000, h: 4000, depth: 100));
-        book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
-        book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
+        templates.Add("Prefab/UI/Dialog/Loading", WriteLoading);
+        templates.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
     }
 
     static void WriteFade(TemplateMaker t)

@@ -13,7 +13,7 @@ public sealed class StartTemplates : ITemplates
     /// <summary>The size of a ground that covers every shape of window.</summary>
     const float GroundWidth = 1600, GroundHeight = 2840;
 
-    public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, WriteStart);
+    public void Write(TemplateBook templates) => templates.Add(AppBoot.StartTemplate, WriteStart);
 
     static void WriteStart(TemplateMaker t)
     {

@@ -80,18 +80,18 @@ public sealed class StaffRollTemplates : ITemplates
         Loop("Loop", 70, ChangeBy(Self, "Position.X", At(0, -820), At(70, 820))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneStaffRoll.PathMain(1), WriteFirstRoll);
-        book.Add(AppSceneStaffRoll.PathMain(2), WriteSecondRoll);
-        book.Add(AppSceneStaffRoll.PathSea, WriteSea);
+        templates.Add(AppSceneStaffRoll.PathMain(1), WriteFirstRoll);
+        templates.Add(AppSceneStaffRoll.PathMain(2), WriteSecondRoll);
+        templates.Add(AppSceneStaffRoll.PathSea, WriteSea);
     }
 
     static void WriteFirstRoll(TemplateMaker t)
     {
         t.Add<StaffRollSimpleMain>();
         AddNight(t);
-        AddLandingStage(KeepSeaLow(t.Group("Sea")), lampState: "On");
+        AddLandingStage(KeepNearLowerEdge(t.Group("Sea")), lampState: "On");
         AddCredits(t);
     }
 
@@ -99,7 +99,7 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Add<StaffRollAnimationMain>();
         AddNight(t);
-        KeepSeaLow(t.Group("Sea"));
+        KeepNearLowerEdge(t.Group("Sea"));
         AddCredits(t);
     }
 
@@ -120,14 +120,14 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Sprite("Ground", "White", w: 6000, h: 6000, tint: Paint.Night);
         // The scenery is larger than behind other screens, with the moon at the left.
-        var seaGroup = KeepSeaLow(t.Group("Low"));
+        var seaGroup = KeepNearLowerEdge(t.Group("Low"));
         var scene = seaGroup.Group("Scene", -300, 12).UprightBy(-135, 121, scale: 1.58f).Add<Scenery>();
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
-            scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
+            scene.SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.3f));
-        var passingThings = KeepSeaLow(t.Group("Water")).Group("Passing", 0, -140).Animate(s_passingThingStates);
+        var passingThings = KeepNearLowerEdge(t.Group("Water")).Group("Passing", 0, -140).Animate(s_passingThingStates);
         passingThings.Sprite("Passing1", "Roll_Boat");
         passingThings.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passingThings.Sprite("Passing3", "Roll_Gulls", 0, -42);
@@ -136,7 +136,7 @@ public sealed class StaffRollTemplates : ITemplates
     }
 
     /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
-    static TemplateMaker KeepSeaLow(TemplateMaker t) =>
+    static TemplateMaker KeepNearLowerEdge(TemplateMaker t) =>
         t.Add<StoryStageFit>(static sea => sea.m_shareOfEdgeMove = 0.8f);
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
@@ -175,15 +175,16 @@ public sealed class StaffRollTemplates : ITemplates
             .Group("ctrlAll");
         var names = creditRoll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
         creditRoll.Group("endTarget");
-        Letters whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 3);
+        Letters outlinedLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 3);
         creditRoll.Label("House", "The Last Ferry",
-            whiteLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
+            outlinedLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
         creditRoll.Label("Promise", "We bring everybody back.",
-            whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX, -34);
-        names.Label("Head", "A Story at Eight", whiteLetters with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
-        names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper },
+            outlinedLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX, -34);
+        names.Label("Head", "A Story at Eight", outlinedLetters with { Size = 26, Colour = Paint.LampPale },
+            CreditsX, 0);
+        names.Label("Role", "The House", outlinedLetters with { Size = 18, Colour = Paint.Paper },
             CreditsX - 14, 0, align: TextAlign.Right);
-        names.Label("Name", "Sefa Leota", whiteLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
+        names.Label("Name", "Sefa Leota", outlinedLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
         var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Animate(s_boardStates)
             .Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");

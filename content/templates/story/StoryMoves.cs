@@ -13,8 +13,12 @@ static class StoryMoves
         new(prefix + states.Name, prefix + states.First,
             [.. states.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
-    /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
-    public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
+    /// <summary>
+    /// Makes the states that put a part at the left, in the middle or at the right. The number in their name keeps
+    /// those of two parts apart.
+    /// </summary>
+    public static StateSet CreateSidewaysPlaces(float leftX, float middleX, float rightX) =>
+        new($"ZorePos{leftX}", "ZorePos_C",
     [
         Clip("ZorePos_L", duration: 0, ChangeBy(Self, "Position.X", At(0, leftX))),
         Clip("ZorePos_C", duration: 0, ChangeBy(Self, "Position.X", At(0, middleX))),

@@ -24,16 +24,16 @@ public sealed class StoryPhoneTemplates : ITemplates
     static readonly Colour s_hullColour = Colour.Parse("33507C"), s_seamColour = Colour.Parse("28406A"),
         s_hashtagColour = Colour.Parse("0F6F86");
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(BottlePath, WriteBottle);
+        templates.Add(BottlePath, WriteBottle);
         foreach (var (kind, isOwn) in new[] { ("MsgL", false), ("MsgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t => WriteTextMessage(t, isOwn));
+            templates.Add($"{BottlePath}_Item_{kind}", t => WriteTextMessage(t, isOwn));
         foreach (var (kind, isOwn) in new[] { ("ImgL", false), ("ImgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t => WriteStampMessage(t, isOwn));
+            templates.Add($"{BottlePath}_Item_{kind}", t => WriteStampMessage(t, isOwn));
 
-        book.Add(Folder + "Duzur", WritePorthole);
-        book.Add(Folder + "Duzur_Item", WritePhoto);
+        templates.Add(Folder + "Duzur", WritePorthole);
+        templates.Add(Folder + "Duzur_Item", WritePhoto);
     }
 
     static void WriteBottle(TemplateMaker t)
@@ -44,7 +44,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             main.m_anchorBottom = 14;
         });
         // A shade dims the stage behind the phone.
-        t.Group("animatorCtrlFilter").Animate(StoryMoves.CreatePlaces(leftX: 0, middleX: 0, rightX: 0))
+        t.Group("animatorCtrlFilter").Animate(StoryMoves.CreateSidewaysPlaces(leftX: 0, middleX: 0, rightX: 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));
         var phoneLayer = t.Group("animator")
@@ -52,7 +52,7 @@ public sealed class StoryPhoneTemplates : ITemplates
                 firstState: PhoneStatePrefix + "Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
         var phone = phoneLayer.Group("animatorLinkItem")
-            .Animate(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
+            .Animate(StoryMoves.CreateSidewaysPlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
         phone.Sprite("base", "Phone_Base", w: PhoneWidth + 16, h: PhoneHeight + 8);
         var head = phone.Group("head", 0, PhoneHeight / 2);
         head.Sprite("Sign", "Ic_Bottle", -226, -42, w: 52, h: 52).BringForward();
@@ -99,7 +99,7 @@ public sealed class StoryPhoneTemplates : ITemplates
         for (int i = -2; i <= 2; i++)
             wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seamColour).BringForward();
         StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f)
-            .Group("animatorLinkItem").Animate(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160))
+            .Group("animatorLinkItem").Animate(StoryMoves.CreateSidewaysPlaces(leftX: -160, middleX: 0, rightX: 160))
             .Group("scrollView").Add<StoryPhoneScroll>();
     }
 

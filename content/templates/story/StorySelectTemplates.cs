@@ -61,15 +61,15 @@ public sealed class StorySelectTemplates : ITemplates
 
     static string PathOf(string name) => AppSceneStory.Folder + name;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(PathOf("Story"), WritePage);
-        book.Add(PathOf("Story_Main01_Item"), static t => WriteCard<StoryMain01ItemMain>(t));
-        book.Add(PathOf("Story_Event01_Item"), static t => WriteCard<StoryEvent01ItemMain>(t));
-        book.Add(PathOf("Story_Back01_Item"), static t => WriteTroupeRow<StoryBack01ItemMain>(t));
-        book.Add(PathOf("Story_Mini01_Item"), static t => WriteTroupeRow<StoryMini01ItemMain>(t));
-        WriteEpisodes(book);
-        WriteDialogs(book);
+        templates.Add(PathOf("Story"), WritePage);
+        templates.Add(PathOf("Story_Main01_Item"), static t => WriteCard<StoryMain01ItemMain>(t));
+        templates.Add(PathOf("Story_Event01_Item"), static t => WriteCard<StoryEvent01ItemMain>(t));
+        templates.Add(PathOf("Story_Back01_Item"), static t => WriteTroupeRow<StoryBack01ItemMain>(t));
+        templates.Add(PathOf("Story_Mini01_Item"), static t => WriteTroupeRow<StoryMini01ItemMain>(t));
+        WriteEpisodes(templates);
+        WriteDialogs(templates);
     }
 
     static void WritePage(TemplateMaker t)
@@ -103,7 +103,7 @@ public sealed class StorySelectTemplates : ITemplates
         AddEpisodeList<StoryCtrlBack02>(t);
         AddEpisodeList<StoryCtrlMini02>(t);
         AddEpisodeList<StoryCtrlEvent02>(t);
-        PlaceBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
+        UprightBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
 
         AddButtonBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "Story so far", x: 456, y: 217, w: 172).Says(Words.St_CompanyFootstep);
@@ -150,10 +150,10 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
-        PlaceBelowSheet(t, AddSheet<T>(t).List("List",
+        UprightBelowSheet(t, AddSheet<T>(t).List("List",
             EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, x: 216, y: ListY));
 
-    static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
+    static void UprightBelowSheet(TemplateMaker t, TemplateMaker list) =>
         list.StretchToFooter(top: null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
             .Set<EdgeAnchors>(edges => edges.Bottom = AnchorToFoot(t));
 
@@ -245,22 +245,22 @@ public sealed class StorySelectTemplates : ITemplates
         })]);
     }
 
-    static void WriteEpisodes(TemplateBook book)
+    static void WriteEpisodes(TemplateBook templates)
     {
-        book.Add(PathOf("Story_Main02_Item"), WriteMainStory);
-        book.Add(PathOf("Story_Back02_Item"),
+        templates.Add(PathOf("Story_Main02_Item"), WriteMainStory);
+        templates.Add(PathOf("Story_Back02_Item"),
             static t =>
             {
                 t.Add<StoryBack02ItemMain>();
                 var row = AddEpisodeRow(t, numberName: "labelName", titleName: "labelTitle");
                 AddFramedPicture(AddLockedColours(row), "card", placeFromRight: 0);
             });
-        book.Add(PathOf("Story_Mini02_Item"),
+        templates.Add(PathOf("Story_Mini02_Item"),
             static t => AddLockedColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
-        book.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
-        book.Add(PathOf("Story_Cross_Item"), WriteCrossStory);
-        book.Add(PathOf("Story_Cross_Item_Title"), WriteCrossTitle);
-        book.Add(PathOf("Story_Cross_Item_Blank"), WriteCrossGap);
+        templates.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
+        templates.Add(PathOf("Story_Cross_Item"), WriteCrossStory);
+        templates.Add(PathOf("Story_Cross_Item_Title"), WriteCrossTitle);
+        templates.Add(PathOf("Story_Cross_Item_Blank"), WriteEmptyCrossRow);
     }
 
     static void WriteMainStory(TemplateMaker t)
@@ -316,7 +316,7 @@ public sealed class StorySelectTemplates : ITemplates
         }
     }
 
-    static void WriteCrossGap(TemplateMaker t)
+    static void WriteEmptyCrossRow(TemplateMaker t)
     {
         t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight).ListItem(EpisodeWidth, EpisodeHeight);
         t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), w: 600, h: 60);
@@ -349,12 +349,12 @@ public sealed class StorySelectTemplates : ITemplates
         row.Sprite($"Frame{placeFromRight}", "Inset", 220 - placeFromRight * 76, 2, w: 74, h: 74).BringForward()
             .Picture(pictureName, 66, 66).BringForward(2);
 
-    static void WriteDialogs(TemplateBook book)
+    static void WriteDialogs(TemplateBook templates)
     {
-        book.Add(PathOf("DialogContM_StoryOpen"), WriteUnlockQuestion);
-        book.Add(PathOf("DialogContM_StoryFilter"), WriteFilter);
-        book.Add(PathOf("DialogContL_StorySummary"), WriteSummary);
-        book.Add(PathOf("DialogContW_TimeAxis"), WriteTimeAxis);
+        templates.Add(PathOf("DialogContM_StoryOpen"), WriteUnlockQuestion);
+        templates.Add(PathOf("DialogContM_StoryFilter"), WriteFilter);
+        templates.Add(PathOf("DialogContL_StorySummary"), WriteSummary);
+        templates.Add(PathOf("DialogContW_TimeAxis"), WriteStorySoFar);
     }
 
     static void WriteUnlockQuestion(TemplateMaker t)
@@ -406,7 +406,7 @@ public sealed class StorySelectTemplates : ITemplates
             .Set<Label>(static text => text.Align = TextAlign.Centre);
     }
 
-    static void WriteTimeAxis(TemplateMaker t)
+    static void WriteStorySoFar(TemplateMaker t)
     {
         t.Add<StorySoFar>().UprightWindow(height: 930);
         t.Sprite("Line", "White", 0, 34, w: 960, h: 4, Paint.Lamp).UprightAt(0, 26, w: 4, h: 760);

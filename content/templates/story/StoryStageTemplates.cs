@@ -25,26 +25,26 @@ public sealed class StoryStageTemplates : ITemplates
 
     const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundBelowMiddle;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "Story3DMain", WriteStage);
-        book.Add(Folder + "Story_Chr", WritePerson);
+        templates.Add(Folder + "Story3DMain", WriteStage);
+        templates.Add(Folder + "Story_Chr", WritePerson);
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
-            book.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
+            templates.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
                 .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, y: PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
-            book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
+            templates.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
                 UprightZoom, TextWindowUprightRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", w: 250, h: 250)
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
-        book.Add(Folder + "Story_Illust", WriteStill);
-        book.Add(Folder + "Story_HallBoard", WriteHallBoard);
+        templates.Add(Folder + "Story_Illust", WriteStill);
+        templates.Add(Folder + "Story_HallBoard", WriteDeparturesBoard);
         foreach (int signNumber in Enumerable.Range(1, 12))
-            book.Add($"{Folder}Story_Emo{signNumber:00}", t => WriteMoodSign(t, signNumber));
-        book.Add(Folder + "CornerFilter", WriteCornerFilter);
-        book.Add(Folder + "SpeedLine", WriteSpeedLine);
-        WriteWeather(book, "Rain", AddRain);
-        WriteWeather(book, "Snow", AddSnow);
-        WriteWeather(book, "Fog", AddFog);
+            templates.Add($"{Folder}Story_Emo{signNumber:00}", t => WriteMoodSign(t, signNumber));
+        templates.Add(Folder + "CornerFilter", WriteCornerFilter);
+        templates.Add(Folder + "SpeedLine", WriteSpeedLine);
+        WriteWeather(templates, "Rain", AddRain);
+        WriteWeather(templates, "Snow", AddSnow);
+        WriteWeather(templates, "Fog", AddFog);
     }
 
     static void AddRain(TemplateMaker t) =>
@@ -103,8 +103,8 @@ public sealed class StoryStageTemplates : ITemplates
         var figure = body.Picture("Figure", w: 1200, h: 1500).Add<SpriteDecal>();
         figure.Object.Scale = new(FigureSize, FigureSize, 1);
         // The marks follow the actor's face, wherever that is.
-        var link = body.Group("linkEmo");
-        figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
+        var moodSignPlace = body.Group("linkEmo");
+        figure.Set<SpriteDecal>(decal => decal.SpriteLink = moodSignPlace.Object);
     }
 
     static void WriteMoodSign(TemplateMaker t, int number)
@@ -183,7 +183,7 @@ public sealed class StoryStageTemplates : ITemplates
     }
 
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
-    static void WriteHallBoard(TemplateMaker t)
+    static void WriteDeparturesBoard(TemplateMaker t)
     {
         const float gapAfterTimeLetters = 12.5f;
         var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
@@ -210,8 +210,8 @@ public sealed class StoryStageTemplates : ITemplates
     }
 
     /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
-    static void WriteWeather(TemplateBook book, string name, Action<TemplateMaker> addParticles) =>
-        book.Add($"{Folder}Effect/Eff_{name}", t => WriteEffect(t, addParticles));
+    static void WriteWeather(TemplateBook templates, string name, Action<TemplateMaker> addParticles) =>
+        templates.Add($"{Folder}Effect/Eff_{name}", t => WriteEffect(t, addParticles));
 
     static void WriteEffect(TemplateMaker t, Action<TemplateMaker> addParticles)
     {
@@ -232,8 +232,8 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryIllustMain>();
         // The picture stays in the middle of high windows, although its parent moves with their lower edge.
-        const float oppositeToWindowEdge = -1;
-        t = t.Group("Middle").Add<StoryStageFit>(static picture => picture.m_shareOfEdgeMove = oppositeToWindowEdge);
+        const float takesBackParentsMove = -1;
+        t = t.Group("Middle").Add<StoryStageFit>(static picture => picture.m_shareOfEdgeMove = takesBackParentsMove);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", UiRoot.DesignWidth, UiRoot.DesignHeight)
             .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));

@@ -43,16 +43,16 @@ public sealed class StoryTemplates : ITemplates
     public const float TextWindowUprightRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1)
         + UprightExtraHeight * UprightWindowScale;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "StoryMain", WritePlayer);
-        book.Add(Folder + "StoryMain_TapArea", WriteTapArea);
-        book.Add(Folder + "StoryMain_Filter", WriteFilter);
-        book.Add(Folder + "StoryMain_Monologue", WriteMonologue);
-        book.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
-        book.Add(Folder + "StoryMain_Continue", WriteContinue);
-        book.Add(Folder + "StoryMain_TrialBelt", WriteTrialBelt);
-        book.Add(Folder + "DialogContL_StoryLog_Item", WriteLogRow);
+        templates.Add(Folder + "StoryMain", WritePlayer);
+        templates.Add(Folder + "StoryMain_TapArea", WriteTapArea);
+        templates.Add(Folder + "StoryMain_Filter", WriteFilter);
+        templates.Add(Folder + "StoryMain_Monologue", WriteMonologue);
+        templates.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
+        templates.Add(Folder + "StoryMain_Continue", WriteContinue);
+        templates.Add(Folder + "StoryMain_TrialBelt", WriteTrialBelt);
+        templates.Add(Folder + "DialogContL_StoryLog_Item", WriteLogRow);
     }
 
     static void WriteTapArea(TemplateMaker t)
@@ -75,8 +75,8 @@ public sealed class StoryTemplates : ITemplates
             .Add<SoundPlayerSe>(static player => player.CueSheetName = AppSound.StorySeCueSheetName);
         var ticketBody = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190)
             .BringForward(4);
-        // The theatre, the hour, the guest and the seat.
-        ticketBody.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
+        ticketBody.Label("House", "The Last Ferry", // the theatre
+            Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
         ticketBody.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
         ticketBody.Label("GuestName", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);

@@ -34,12 +34,13 @@ public sealed class MirrorTemplates : ITemplates
 
     const float MirrorDistance = 184, RowWidth = 736, RowHeight = 94;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppScenePerformanceUnitSel.PagePath, WritePage);
-        AddRow<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
+        templates.Add(AppScenePerformanceUnitSel.PagePath, WritePage);
+        AddRow<DialogCastItemMain>(templates, AppScenePerformanceUnitSel.CastPath, "Name",
             "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
-        AddRow<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
+        AddRow<DialogSynopsisItemMain>(templates, AppScenePerformanceUnitSel.SynopsisPath, "Title",
+            "The Wrong Umbrella",
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", height: 132);
     }
 
@@ -62,16 +63,16 @@ public sealed class MirrorTemplates : ITemplates
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
         // The mirrors come in one after another.
-        string[] mirrorPaths = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
+        string[] roleMirrorPaths = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
         var mirrorsPart = t.Group("Center")
             .Animate(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60,
-                parts: mirrorPaths), firstState: "Off");
-        for (int i = 0; i < mirrorPaths.Length; i++)
+                parts: roleMirrorPaths), firstState: "Off");
+        for (int i = 0; i < roleMirrorPaths.Length; i++)
         {
             float uprightX = (i % 3 - 1) * MirrorDistance;
             var part = AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72,
                 uprightX, uprightY: i < 3 ? 204 : -88);
-            AddMirror(part.Group($"Mirrors{i + 1}"));
+            AddRoleMirror(part.Group($"Mirrors{i + 1}"));
         }
         var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 342)
             .Sprite("OriginalCastSign", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
@@ -112,7 +113,7 @@ public sealed class MirrorTemplates : ITemplates
             At(duration, 0, Ease.InOut),
         ]));
 
-    static void AddMirror(TemplateMaker t)
+    static void AddRoleMirror(TemplateMaker t)
     {
         t.Add<PerformanceUnitSelMainSelectIcon>();
         t = t.Group("Frame").Animate(s_frameStates);
@@ -134,9 +135,10 @@ public sealed class MirrorTemplates : ITemplates
             x: 0, y: -154, w: 172, h: 52).BringForward(6);
     }
 
-    static void AddRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)
+    static void AddRow<T>(TemplateBook templates, string path, string labelName, string title, string text,
+        float height)
         where T : UIScrollViewItem, new() =>
-        book.Add(path, t => WriteRow<T>(t, labelName, title, text, height));
+        templates.Add(path, t => WriteRow<T>(t, labelName, title, text, height));
 
     static void WriteRow<T>(TemplateMaker t, string labelName, string title, string text, float height)
         where T : UIScrollViewItem, new()

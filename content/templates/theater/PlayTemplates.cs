@@ -20,14 +20,14 @@ public sealed class PlayTemplates : ITemplates
     /// <summary>The scale of the bar and its valance in upright windows.</summary>
     const float UprightBarScale = 1.5f;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(PerformanceData.PathAll, WriteTheatre);
-        book.Add(PlayManifest.MachineryTemplate, static t => StageRigs.AddMachinery(t));
-        book.Add(PerformanceData.PathRenderTex,
+        templates.Add(PerformanceData.PathAll, WriteTheatre);
+        templates.Add(PlayManifest.MachineryTemplate, static t => StageRigs.AddMachinery(t));
+        templates.Add(PerformanceData.PathRenderTex,
             static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
-        book.Add(PerformanceData.PathMain, WritePoster);
-        book.Add(PerformanceData.PathResult, WriteResult);
+        templates.Add(PerformanceData.PathMain, WritePoster);
+        templates.Add(PerformanceData.PathResult, WriteResult);
     }
 
     static void WriteTheatre(TemplateMaker t)

@@ -12,15 +12,15 @@ public sealed class AccountTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Title/";
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "DialogContM_TosAgree", WriteTermsQuestion);
+        templates.Add(Folder + "DialogContM_TosAgree", WriteTermsQuestion);
 
-        book.Add(Folder + "DialogContL_Handover", WriteHandover);
+        templates.Add(Folder + "DialogContL_Handover", WriteHandover);
 
-        book.Add(Folder + "DialogContL_Handover_Input", WriteCodeInput);
+        templates.Add(Folder + "DialogContL_Handover_Input", WriteCodeInput);
 
-        book.Add(Folder + "DialogContL_Handover_Confirm", WriteHandoverQuestion);
+        templates.Add(Folder + "DialogContL_Handover_Confirm", WriteHandoverQuestion);
 
 #if DEBUG
         book.Add(Folder + "DialogContL_InputUid", t =>
@@ -75,6 +75,7 @@ public sealed class AccountTemplates : ITemplates
         (input.m_code.m_btn, input.m_code.m_label) = t.Field("Code", TitleText.Ti_Heading02, 0, -2);
         t.Label("Where", "", Letters.Secondary, 0, -78, w: 700, h: 30).UprightAt(0, -74, w: 560, h: 52)
             .Says(TitleText.Ti_Text04);
+        // Asks the player to keep the code secret.
         t.Label("Secret", "", Letters.Secondary, 0, -112, w: 700, h: 30).UprightAt(0, -132, w: 560, h: 52)
             .Says(TitleText.Ti_Text10);
     }

@@ -14,10 +14,10 @@ public sealed class BirthdayTemplates : ITemplates
     const float WheelScale = 1.6f;
     const int VisibleNumbers = 3;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/UI/Dialog/DialogContL_InputBirthday", WriteInput);
-        book.Add(TutorialBirthdayMain.PathItem, WriteRow);
+        templates.Add("Prefab/UI/Dialog/DialogContL_InputBirthday", WriteInput);
+        templates.Add(TutorialBirthdayMain.PathItem, WriteRow);
     }
 
     static void WriteInput(TemplateMaker t)

@@ -13,12 +13,12 @@ public sealed class TitleDialogTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Title/";
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "DialogContS_TitleMenu", WriteTitleMenu);
-        book.Add(Folder + "Dialog_Terms_Warning", WriteWarning);
-        book.Add(Folder + "DialogContL_InputName", WriteInputName);
-        book.Add(Folder + "DialogContM_ConfirmName", WriteConfirmName);
+        templates.Add(Folder + "DialogContS_TitleMenu", WriteTitleMenu);
+        templates.Add(Folder + "Dialog_Terms_Warning", WriteWarning);
+        templates.Add(Folder + "DialogContL_InputName", WriteInputName);
+        templates.Add(Folder + "DialogContM_ConfirmName", WriteConfirmName);
     }
 
     static void WriteTitleMenu(TemplateMaker t)

@@ -40,9 +40,9 @@ public sealed class TitleTemplates : ITemplates
             ChangeBy("Curtain/Right", "Position.X", At(0, 1100))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add("Prefab/UI/Title/Title001", t => WriteTitle(t, static stage =>
+        templates.Add("Prefab/UI/Title/Title001", t => WriteTitle(t, static stage =>
         {
             AddScenery(stage, "last-ferry");
             AddActor(stage, "Nell", x: -300, footY: -310, ActorWidth, ActorHeight);
@@ -51,11 +51,11 @@ public sealed class TitleTemplates : ITemplates
             AddActor(stage, "Callum", x: 380, footY: -316, ActorWidth, ActorHeight);
             AddActor(stage, "Seal", x: -196, footY: -304, w: 180, h: 110);
         }));
-        book.Add("Prefab/UI/Title/Title002",
+        templates.Add("Prefab/UI/Title/Title002",
             t => WriteTitle(t, stage => AddTroupe(stage, troupe: 2, "home-summer-noon")));
-        book.Add("Prefab/UI/Title/Title003",
+        templates.Add("Prefab/UI/Title/Title003",
             t => WriteTitle(t, stage => AddTroupe(stage, troupe: 4, "home-winter-evening")));
-        book.Add("Prefab/UI/Title/Title005", WriteBackdrop);
+        templates.Add("Prefab/UI/Title/Title005", WriteBackdrop);
     }
 
     static void WriteBackdrop(TemplateMaker t)
@@ -132,7 +132,7 @@ public sealed class TitleTemplates : ITemplates
     }
 
     static void AddScenery(TemplateMaker stage, string name) =>
-        stage.Group("Scenery").Add<Scenery>().ScenerySheets(name);
+        stage.Group("Scenery").Add<Scenery>().SceneryLayers(name);
 
     /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
     static void AddActor(TemplateMaker stage, string name, float x, float footY, float w, float h)

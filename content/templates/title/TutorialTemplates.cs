@@ -38,18 +38,18 @@ public sealed class TutorialTemplates : ITemplates
     static readonly StateSet s_handDrop =
         Moves.CreateInOut("String", enterDuration: 0.3f, leaveDuration: 0.16f, y: 160);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Folder + "Tutorial_Navi", WriteGuide);
+        templates.Add(Folder + "Tutorial_Navi", WriteGuide);
 
-        book.Add(Folder + "Tutorial_Mask", WriteMask);
-        book.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", WriteSpotCamera);
+        templates.Add(Folder + "Tutorial_Mask", WriteMask);
+        templates.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", WriteSpotCamera);
 
-        book.Add(Folder + "RenderTexUI/BaseSpot", WriteSpot);
+        templates.Add(Folder + "RenderTexUI/BaseSpot", WriteSpot);
 
-        book.Add(Folder + "Tutorial_Cursor", WriteCursor);
+        templates.Add(Folder + "Tutorial_Cursor", WriteCursor);
 
-        book.Add(Folder + "TutorialDialog", WriteHelp);
+        templates.Add(Folder + "TutorialDialog", WriteHelp);
     }
 
     static void WriteGuide(TemplateMaker t)
@@ -83,7 +83,7 @@ public sealed class TutorialTemplates : ITemplates
     static void WriteSpot(TemplateMaker t)
     {
         t.Add<TutorialSpot>();
-        var light = t.GrowUpright(UprightCursorScale).Group("AnimeCursor").Animate(GuidingLight.Lights).Group("Anime")
+        var light = t.GrowUpright(UprightCursorScale).Group("AnimeCursor").Animate(LightAndHand.Lights).Group("Anime")
             .Animate(s_lightOpening);
         light.Sprite("Hole", "Tutorial_Hole", w: HoleSize, h: HoleSize);
         foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
@@ -105,7 +105,7 @@ public sealed class TutorialTemplates : ITemplates
         // The four dark areas also keep fingers away from everything but the hole between them.
         var touchBlocks = cursor.Group("CtrlCol");
         foreach (var (name, x, y, w, h) in s_darkAreas) touchBlocks.Group(name, x, y).AddTouchArea(w, h);
-        cursor.Animate(GuidingLight.Hands);
+        cursor.Animate(LightAndHand.Hands);
     }
 
     static void WriteHelp(TemplateMaker t)

@@ -17,12 +17,12 @@ public sealed class VoiceTemplates : ITemplates
 {
     const float RowWidth = 596, RowHeight = 82, PanelWidth = 200, PanelHeight = 196, UprightPanelHeight = 256;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(MenuVoiceMain.Path, WritePage);
-        book.Add(MenuVoiceSelectItemMain.Path, WriteCharacter);
-        book.Add(MenuVoiceListItemMain.Path, WriteLine);
-        book.Add(DialogMenuVoiceFilterMain.Path, WriteFilter);
+        templates.Add(MenuVoiceMain.Path, WritePage);
+        templates.Add(MenuVoiceSelectItemMain.Path, WriteCharacter);
+        templates.Add(MenuVoiceListItemMain.Path, WriteLine);
+        templates.Add(DialogMenuVoiceFilterMain.Path, WriteFilter);
     }
 
     static void WritePage(TemplateMaker t)

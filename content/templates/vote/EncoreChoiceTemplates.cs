@@ -19,11 +19,11 @@ public sealed class EncoreChoiceTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 118, UprightRowHeight = 150;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(RevivalEventSelectMain.Path, WritePage);
-        book.Add(RevivalEventSelectItem.Path, WriteEncoreRow);
-        book.Add(RevivalEventSelectDialogGetMember.Path, WriteOwnedCards);
+        templates.Add(RevivalEventSelectMain.Path, WritePage);
+        templates.Add(RevivalEventSelectItem.Path, WriteEncoreRow);
+        templates.Add(RevivalEventSelectDialogGetMember.Path, WriteOwnedCards);
     }
 
     static void WritePage(TemplateMaker t)

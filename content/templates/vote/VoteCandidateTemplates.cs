@@ -74,17 +74,17 @@ public sealed class VoteCandidateTemplates : ITemplates
             Fade(Self, At(0, Shown), At(0.15f, Shown), At(0.4f, Hidden))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(PathData.Page, WriteCandidate);
-        book.Add(PathData.Megaphone,
+        templates.Add(PathData.Page, WriteCandidate);
+        templates.Add(PathData.Megaphone,
             static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, w: 112, h: 88).Rotate(-72).BringForward(170));
-        book.Add(PathData.Heart, static t =>
+        templates.Add(PathData.Heart, static t =>
             t.Group("Place", 96, 130).Animate(s_heartStates).Sprite("Heart", "Cn_Heart", w: 62, h: 62)
                 .BringForward(210));
-        book.Add(EventVoteInputPt.Path, WriteAmount);
-        book.Add(EventVoteYellPtResult.Path, WriteCheersResult);
-        book.Add(EventVoteCutin.Path, WriteBallotBox);
+        templates.Add(EventVoteInputPt.Path, WriteAmount);
+        templates.Add(EventVoteYellPtResult.Path, WriteCheersResult);
+        templates.Add(EventVoteCutin.Path, WriteBallotBox);
     }
 
     void WriteCheersResult(TemplateMaker t)
@@ -107,17 +107,18 @@ public sealed class VoteCandidateTemplates : ITemplates
         t.Add<EventVoteCutin>();
         var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Animate(s_boxStates);
         box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).SendBack(9);
-        var partLitByMatch = box.Group("Light");
-        partLitByMatch.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
+        var partLitByMatchstick = box.Group("Light");
+        partLitByMatchstick.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
             .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).SendBack(8);
-        partLitByMatch.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).SendBack(7);
+        partLitByMatchstick.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f))
+            .SendBack(7);
         box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).SendBack(6);
         box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
-        partLitByMatch.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
+        partLitByMatchstick.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
-        partLitByMatch.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
+        partLitByMatchstick.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
         // In upright windows the floor covers where the candidate's picture ends.
-        partLitByMatch.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
+        partLitByMatchstick.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .SendBack(3);
         for (int i = 0; i < MaxBallots; i++)
@@ -126,9 +127,9 @@ public sealed class VoteCandidateTemplates : ITemplates
             float x = 116 + TemplateMaker.PseudoRandom(i, step: 149, range: 380),
                 y = -292 + TemplateMaker.PseudoRandom(i, step: 31, range: 34),
                 tilt = TemplateMaker.PseudoRandom(i, step: 67, range: 90) - 45;
-            partLitByMatch.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
+            partLitByMatchstick.Sprite($"Ballot{i + 1}", "Ballot_Paper", x, y, w: 66, h: 45).Rotate(tilt).SendBack(3);
         }
-        partLitByMatch.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
+        partLitByMatchstick.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
         var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116)

@@ -18,16 +18,16 @@ public sealed class VoteTemplates : ITemplates
 
     static readonly Vector2 s_columnSize = new(640, 1040);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
-        book.Add(EventVoteChrSelectData.PathListItem, WriteCandidateCard);
-        book.Add(EventStaticMenu.PathEventVoteInfoData,
+        templates.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
+        templates.Add(EventVoteChrSelectData.PathListItem, WriteCandidateCard);
+        templates.Add(EventStaticMenu.PathEventVoteInfoData,
             t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY)
                 .GrowUpright(1.7f, x: 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Animate(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", w: 284));
-        book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
+        templates.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
     }
 
     static void WriteCandidateCard(TemplateMaker t)
@@ -38,7 +38,7 @@ public sealed class VoteTemplates : ITemplates
         card.Picture("Texture", w: 118, h: 94, y: 4);
         card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, w: 122);
         card.Sprite("MarkTitle", "Ic_Title", -50, 66, w: 38, h: 38).BringForward(2);
-        card.Sprite("MarkUp", "Vote_Up", 52, 66, w: 34, h: 34).BringForward(2);
+        card.Sprite("MarkUp", "Vote_Up", 52, 66, w: 34, h: 34).BringForward(2); // has risen in the ranking
     }
 
     static void WriteCheersPlate(TemplateMaker t)
@@ -83,10 +83,11 @@ public sealed class VoteTemplates : ITemplates
             edges: (Top: 84, Bottom: 140), s_columnSize, uprightEdges: (Top: 510, Bottom: 78));
         sheet.AtTop(y: -22, x: 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
-        var faces = sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20);
-        sheet.Fill(faces, top: 60, bottom: 4).Add<CommonCamScrollView>();
-        var countTime = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
-        countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
+        var candidateList = sheet.Panel
+            .List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20);
+        sheet.Fill(candidateList, top: 60, bottom: 4).Add<CommonCamScrollView>();
+        var timeOfCountLine = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
+        timeOfCountLine.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var footBar = t.Group("Foot", listX, PlateY)
             .UprightInColumn(0, 46, wholeColumnSize: s_columnSize, edge: ColumnPart.LowerEdge);

@@ -36,13 +36,13 @@ public sealed class PairTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(ArbeitUnitSelData.PathMain, WritePage);
-        book.Add(ArbeitUnitSelData.PathSpotItem, WritePlace);
-        book.Add(ArbeitUnitSelData.PathTalkCompScroll, WriteTalkList);
-        book.Add(ArbeitUnitSelData.PathTalkCompItem, WriteTalkRow);
-        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, WriteTalkFilter);
+        templates.Add(ArbeitUnitSelData.PathMain, WritePage);
+        templates.Add(ArbeitUnitSelData.PathSpotItem, WritePlace);
+        templates.Add(ArbeitUnitSelData.PathTalkCompScroll, WriteTalkList);
+        templates.Add(ArbeitUnitSelData.PathTalkCompItem, WriteTalkRow);
+        templates.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, WriteTalkFilter);
     }
 
     void WriteTalkList(TemplateMaker t)

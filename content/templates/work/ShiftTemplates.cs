@@ -85,16 +85,16 @@ public sealed class ShiftTemplates : ITemplates
         Clip("After", 0.05f, SetTo("Chest", "Name", At(0, "Chest_0")), Fade("Inside", At(0, Shown)), Hide("Chest")),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneArbeit.Path.Main, WriteMain);
-        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), WriteAudience);
-        AddBelt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
-        AddBelt(book, AppSceneArbeit.Path.MainFinish, "Done");
-        book.Add(AppSceneArbeit.Path.MainTarget, WriteTarget);
-        book.Add(AppSceneArbeit.Path.EffectCoin, WriteCoinHit);
-        book.Add(AppSceneArbeit.Path.EffectTBox, WritePresentHit);
-        book.Add(AppSceneArbeit.Path.MainResult, WriteResult);
+        templates.Add(AppSceneArbeit.Path.Main, WriteMain);
+        templates.Add(AppSceneArbeit.Path.GetAreaAudience(1), WriteAudience);
+        AddBelt(templates, AppSceneArbeit.Path.MainStart, "Tap what flies!");
+        AddBelt(templates, AppSceneArbeit.Path.MainFinish, "Done");
+        templates.Add(AppSceneArbeit.Path.MainTarget, WriteTarget);
+        templates.Add(AppSceneArbeit.Path.EffectCoin, WriteCoinHit);
+        templates.Add(AppSceneArbeit.Path.EffectTBox, WritePresentHit);
+        templates.Add(AppSceneArbeit.Path.MainResult, WriteResult);
     }
 
     void WriteMain(TemplateMaker t)
@@ -187,9 +187,9 @@ public sealed class ShiftTemplates : ITemplates
         var reopeningSign = board.Group("RestingSign", -128, 28).Off();
         reopeningSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
         reopeningSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
-        for (int findIndex = 0; findIndex < 3; findIndex++)
-            board.Sprite($"Plate{findIndex + 1}", "Inset", 8 + findIndex * 58, 28, w: 54, h: 54)
-                .Picture($"FindPicture{findIndex + 1}", 42, 42, y: 1);
+        for (int foundThingIndex = 0; foundThingIndex < 3; foundThingIndex++)
+            board.Sprite($"Plate{foundThingIndex + 1}", "Inset", 8 + foundThingIndex * 58, 28, w: 54, h: 54)
+                .Picture($"FindPicture{foundThingIndex + 1}", 42, 42, y: 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
@@ -208,6 +208,7 @@ public sealed class ShiftTemplates : ITemplates
                     sprite.Height = 38;
                 }).Object;
             sign.Name = "Icon";
+            // The clock says that the place rests until it opens again.
             placeButton.Sprite("Rest", "Cn_Clock", 20, -18, w: 24, h: 24).BringForward(4).Off();
         }
     }
@@ -275,7 +276,8 @@ public sealed class ShiftTemplates : ITemplates
             sprites: ["Tap_Petal", "Tap_Strip", "Tap_Star"]);
     }
 
-    static void AddBelt(TemplateBook book, string path, string word) => book.Add(path, t => WriteWordBelt(t, word));
+    static void AddBelt(TemplateBook templates, string path, string word) =>
+        templates.Add(path, t => WriteWordBelt(t, word));
 
     static void WriteWordBelt(TemplateMaker t, string word)
     {
@@ -300,9 +302,9 @@ public sealed class ShiftTemplates : ITemplates
         paper.Label("BonusItem", "", Letters.Secondary, 202, 40, w: 200, align: TextAlign.Right).BringForward(2);
         var foundThings = paper.Group("Finds");
         foundThings.Sprite("Line", "White", 0, 16, w: 404, h: 2, Paint.PaperShade).BringForward(2);
-        for (int findIndex = 0; findIndex < 3; findIndex++)
+        for (int foundThingIndex = 0; foundThingIndex < 3; foundThingIndex++)
         {
-            var item = foundThings.Sprite($"GetItem{findIndex + 1}", "Inset", findIndex * 128 - 128, -70,
+            var item = foundThings.Sprite($"GetItem{foundThingIndex + 1}", "Inset", foundThingIndex * 128 - 128, -70,
                 w: 110, h: 112)
                 .BringForward(2).Animate(s_chestStates);
             item.Sprite("Chest", "Chest_0", w: 80, h: 72).BringForward(3);

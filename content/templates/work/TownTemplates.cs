@@ -22,10 +22,10 @@ public sealed class TownTemplates : ITemplates
     /// <summary>
     /// Where two actors stand in town: their distance from the middle, the height of their feet, and their scale.
     /// </summary>
-    const float PairX = 64, PairY = -186, PairScale = 0.5f;
+    const float PairX = 64, PairY = -186, ActorScaleInTown = 0.5f;
 
     /// <summary>The place and the size of the pair while it talks: see <see cref="ArbeitMapMainCharactor"/>.</summary>
-    const float TalkX = 404, TalkY = -380, TalkScale = 1.14f;
+    const float TalkX = 404, TalkY = -380, ActorScaleInTalk = 1.14f;
 
     const float TownZoom = 0.35f;
 
@@ -70,13 +70,13 @@ public sealed class TownTemplates : ITemplates
             Fade(Self, At(0, Shown), At(0.2f, Shown), At(0.4f, Hidden))),
     ]);
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(AppSceneArbeit.Path.Map, WriteMap);
-        book.Add(AppSceneArbeit.Path.GetAreaEnv(1), WriteSky);
+        templates.Add(AppSceneArbeit.Path.Map, WriteMap);
+        templates.Add(AppSceneArbeit.Path.GetAreaEnv(1), WriteSky);
         for (int place = 1; place <= 6; place++) AddPlace(place);
 
-        void AddPlace(int place) => book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => WritePlace(t, place));
+        void AddPlace(int place) => templates.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => WritePlace(t, place));
     }
 
     static void WriteMap(TemplateMaker t)
@@ -99,11 +99,11 @@ public sealed class TownTemplates : ITemplates
         var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int workerIndex = 0; workerIndex < 2; workerIndex++)
             workers.Group($"LinkChr{workerIndex + 1}", x: workerIndex == 0 ? -PairX : PairX, PairY).Object.Scale =
-                new(PairScale, PairScale, 1);
+                new(ActorScaleInTown, ActorScaleInTown, 1);
         t.Add<TownFit>(townFit =>
         {
-            townFit.ScaleInTown = PairScale;
-            townFit.ScaleAtFront = TalkScale;
+            townFit.ActorScaleInTown = ActorScaleInTown;
+            townFit.ActorScaleInTalk = ActorScaleInTalk;
             townFit.m_person = workers.FindChild("LinkChr1").Object;
             townFit.m_layers = [t.FindChild("TownLayer").Object, workers.Object];
         });
@@ -123,7 +123,7 @@ public sealed class TownTemplates : ITemplates
                     w: 3600, h: 2000, isAbove ? upperSkyColour : lowerSkyColour);
         }
         // A finger turns the town wherever it touches the sky.
-        sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
+        sky.SceneryLayer("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         // The clouds stand all around the town, at various heights and in various sizes.
         const int lowCloudCount = 12, highCloudCount = 9;
@@ -168,7 +168,7 @@ public sealed class TownTemplates : ITemplates
 
     static ClipTrack[] Zoom(float startProgress, float endProgress)
     {
-        const float growth = TalkScale - PairScale, rise = TalkY - PairY, approach = PairX - TalkX;
+        const float growth = ActorScaleInTalk - ActorScaleInTown, rise = TalkY - PairY, approach = PairX - TalkX;
         return [
             MovePart("TownLayer/Town", "Scale", new(TownZoom, TownZoom, 0)),
             MovePart("Charactor/LinkChr1", "Position", new(approach, rise, 0)),

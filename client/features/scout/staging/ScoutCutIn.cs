@@ -31,7 +31,7 @@ public sealed class ScoutCutIn : Component
     [Authored] Label m_labelName = null!, m_labelMessage = null!;
     [Authored] Sprite m_rarity = null!, m_new = null!;
     [Authored] DoorFlaps m_flaps = null!;
-    [Authored] Whirl m_whirl = null!;
+    [Authored] PaperInDraught m_whirl = null!;
     [Authored] Sprite[] m_dot = [];
     [Authored, Plays("Fades")] Animator m_dazzle = null!;
 

@@ -10,18 +10,18 @@ namespace Quorel.Content.Templates.Title;
 /// <param name="LitObjectName">The name of the object on which the light falls, with that of an object above it:
 /// "Member/BtnStart" is a BtnStart that lies in a Member.</param>
 /// <param name="Gesture">Seconds, place and turn of each step of the hand; null when only the light comes.</param>
-public sealed record GuidingLight(Cursor Step, string LitObjectName,
+public sealed record LightAndHand(Cursor Step, string LitObjectName,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
     /// <summary>Seconds of the hand's whole round.</summary>
     const float RoundDuration = 24;
 
     /// <summary>When in its round the hand drums, falls asleep and wakes up.</summary>
-    const float StartDrummingTime = 8, FallAsleepTime = 16, WakeUpTime = 23;
+    const float HandDrumsTime = 8, HandFallsAsleepTime = 16, HandWakesUpTime = 23;
 
     const float PressDuration = 1.2f;
 
-    public static readonly IReadOnlyList<GuidingLight> All =
+    public static readonly IReadOnlyList<LightAndHand> All =
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", HandAt(0.3f), HandAt(0.6f, x: -40), HandAt(0.9f)),
         new(Cursor.Scout, "Board/Draw1",
@@ -115,11 +115,11 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             ? [.. Gesture.Select(static step => At(step.Time, new(0, 0, step.Turn), Ease.InOut))]
             : [At(0, new(0, 0, 0), Ease.InOut)];
         return Loop(StateName, RoundDuration,
-            ChangeBy(hand, "Position", [.. CreatePositionKeys()]),
+            ChangeBy(hand, "Position", [.. CreateHandPositionKeys()]),
             ChangeBy(hand, "Rotation", turnKeys));
     }
 
-    IEnumerable<ClipKey> CreatePositionKeys()
+    IEnumerable<ClipKey> CreateHandPositionKeys()
     {
         float keyTime = 0.3f;
         foreach (var (stepTime, x, y, _) in Gesture ?? [])
@@ -127,16 +127,16 @@ public sealed record GuidingLight(Cursor Step, string LitObjectName,
             yield return At(stepTime, new(x, y), Ease.InOut);
             keyTime = stepTime;
         }
-        for (; keyTime + PressDuration <= StartDrummingTime; keyTime += PressDuration)
+        for (; keyTime + PressDuration <= HandDrumsTime; keyTime += PressDuration)
             foreach (var key in CreatePressKeys(keyTime, PressDuration, depth: 10)) yield return key;
         const float tapDuration = 0.125f;
-        for (keyTime = StartDrummingTime; keyTime < FallAsleepTime - 1; keyTime += 2.5f)
+        for (keyTime = HandDrumsTime; keyTime < HandFallsAsleepTime - 1; keyTime += 2.5f)
             for (int finger = 0; finger < 4; finger++)
                 foreach (var key in CreatePressKeys(keyTime + finger * tapDuration, tapDuration, depth: 6))
                     yield return key;
-        yield return At(FallAsleepTime, 0);
-        yield return At(WakeUpTime, new(0, -30), Ease.InOut);
-        yield return At(WakeUpTime + 0.15f, new(0, 40), Ease.Out);
+        yield return At(HandFallsAsleepTime, 0);
+        yield return At(HandWakesUpTime, new(0, -30), Ease.InOut);
+        yield return At(HandWakesUpTime + 0.15f, new(0, 40), Ease.Out);
         yield return At(RoundDuration, 0, Ease.In);
 
         static IEnumerable<ClipKey> CreatePressKeys(float startTime, float duration, float depth) =>

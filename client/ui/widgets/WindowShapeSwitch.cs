@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>Shows its object's children in upright windows only, or in all others only.</summary>
-public sealed class ShapeSwitch : WindowFit
+public sealed class WindowShapeSwitch : WindowFit
 {
     [Authored] public bool m_upright = true;
 

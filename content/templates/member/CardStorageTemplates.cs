@@ -14,7 +14,7 @@ namespace Quorel.Content.Templates.Member;
 /// The pages that list, put away and sell cards: the grid at the left, and a sheet that counts at the right. In upright
 /// windows the sheet lies above the grid, and is as wide.
 /// </summary>
-public sealed class HouseTemplates : ITemplates
+public sealed class CardStorageTemplates : ITemplates
 {
     /// <summary>The middle of the grid of cards.</summary>
     const float CardsX = -172;
@@ -38,12 +38,12 @@ public sealed class HouseTemplates : ITemplates
     /// <summary>How much lower the numbers stand on the sheet in upright windows.</summary>
     const float UprightValuesShiftY = -65;
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
-        book.Add(Paths.Path_Member_List2, WriteCardList);
-        book.Add(Paths.Path_Member_List2_Item, WriteCard);
-        book.Add(Paths.Path_Member_Storage, WriteWaitingRoom);
-        book.Add(Paths.Path_Member_Sale, WriteSale);
+        templates.Add(Paths.Path_Member_List2, WriteCardList);
+        templates.Add(Paths.Path_Member_List2_Item, WriteCard);
+        templates.Add(Paths.Path_Member_Storage, WriteWaitingRoom);
+        templates.Add(Paths.Path_Member_Sale, WriteSale);
     }
 
     static void WriteCardList(TemplateMaker t)

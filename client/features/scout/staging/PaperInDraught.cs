@@ -1,7 +1,7 @@
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>The paper that the draught blows in when a door opens; the rarer the card, the more.</summary>
-public sealed class Whirl : Component
+public sealed class PaperInDraught : Component
 {
     static readonly int[] s_paperCounts = [0, 3, 8, 24, 60];
 
