@@ -44,7 +44,7 @@ public sealed partial class DigestMainManager
             states.Add(State.ResultFailure);
             if (campResult != CampResultType.None) states.AddRange([LongPause, State.ResultCamp]);
         }
-        if (showResult.ItemOverFlag) states.AddRange([Pause, State.ItemOver]);
+        if (showResult.HaveItemsGoneToPresents) states.AddRange([Pause, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([ShortPause, State.EventReward]);
         if (showResult.IsCleared && showResult.FirstClearRewards.Length > 0)

@@ -19,7 +19,7 @@ public sealed class ShowResult
         var pointsByBoost = info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo];
         double[] actorPoints = pointsByBoost[info.PlayInfo.SelectedBoostNo];
         Scores = [.. actorPoints.Select(static points => (long)points)];
-        ItemOverFlag = clearReward?.over_flag == 1 || firstClearReward?.over_flag == 1;
+        HaveItemsGoneToPresents = clearReward?.over_flag == 1 || firstClearReward?.over_flag == 1;
         foreach (var reward in (clearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (reward.type == (int)Sys.ItemType.Coin) Coins = reward.num;
             else if (IsCleared && ChestRewards.Count < MaxChests) ChestRewards.Add(reward);
@@ -52,7 +52,7 @@ public sealed class ShowResult
     public ItemEventInfoObject[] FirstClearRewards { get; }
 
     /// <summary>Whether a reward had no room and waits among the presents.</summary>
-    public bool ItemOverFlag { get; }
+    public bool HaveItemsGoneToPresents { get; }
 
     /// <summary>How full the gauge is at most while the show isn't cleared.</summary>
     const float MaxUnclearedShare = 0.995f;

@@ -8,13 +8,16 @@ public sealed class AppSceneMenuJukebox()
     public static readonly Tag TagName = new("Jukebox");
     const string SceneryName = "kiosk";
 
+    /// <summary>The picture for songs without a sleeve of their own, and for free places.</summary>
+    static string PlainSleeve => SysPath.GetJacket(jacketID: 0);
+
     MenuJukeboxMain m_main = null!;
     TutorialSubManager? m_help;
 
     /// <summary>Returns the picture of a song's sleeve; the plain one for 0, which is a free place.</summary>
     public static Texture? GetJacketTextue(int musicId) =>
         AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName)
-            ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(jacketID: 0), TagName);
+            ?? AppResourceManager.Load<Texture>(PlainSleeve, TagName);
 
     protected override void onAwake() =>
         m_help = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Jukebox, TagName);
@@ -25,7 +28,7 @@ public sealed class AppSceneMenuJukebox()
         GuidedPage.Download(MenuJukeboxMain.Path, SceneryName, TagName);
         SysDownload.DownloadAll(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
             DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path,
-            DialogContWMusicInfoMain.Path, SysPath.GetJacket(jacketID: 0));
+            DialogContWMusicInfoMain.Path, PlainSleeve);
         SysDownload.Download(
             (SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
         m_help?.DownloadResource();

@@ -51,6 +51,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     [Authored] CommonCamScrollView m_list = null!;
 
+    const int NoSong = 0;
     MenuJukeboxSoundManager m_player = null!;
 
     public int CurrentMusicId { get; private set; }
@@ -73,7 +74,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     {
         if (songId == m_player.SongId) return;
         m_player.Stop();
-        ChooseSong(songId: 0);
+        ChooseSong(NoSong);
         MenuJukeboxDialogManager.InDialogMusicDownload(songId, () =>
         {
             m_player.TogglePlay(songId);
@@ -85,7 +86,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     {
         CurrentMusicId = songId;
         m_list.OnRefresh();
-        UIDialog.Of(this).button.EnableRight(songId > 0);
+        UIDialog.Of(this).button.EnableRight(songId != NoSong);
     }
 }
 

@@ -19,8 +19,8 @@ public sealed class MenuJukeboxSoundManager : Component
 
     AppCueSheet? m_cueSheet;
 
-    string Cue => IsPreview ? GetChorus(SongId) : AppBgmManager.GetNomalCueName(SongId);
-    static string GetChorus(int songId) => AppBgmManager.GetRustlCueName(songId);
+    string Cue => IsPreview ? GetRefrainCue(SongId) : AppBgmManager.GetNomalCueName(SongId);
+    static string GetRefrainCue(int songId) => AppBgmManager.GetRustlCueName(songId);
     public TimeSpan Time
     {
         get

@@ -34,7 +34,7 @@ public sealed class LessonCampResult : Component
         // After the last stage of special training the gauge stays full.
         float targetProgress = Math.Min(maxStage,
             newTraining.specialtraining + SysUser.CampCardTrainingProgress(newTraining));
-        m_text01.Text = Lsm_CampTurns.Text(0);
+        m_text01.Text = Lsm_CampTurns.Text(0); // counts up from here
         DrawGauge();
         m_resultAnimation.Play("In", startProgress: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);

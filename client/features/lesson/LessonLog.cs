@@ -57,7 +57,7 @@ public static class LessonLog
             if (answer.add_player_exp_boost_card is { } boost and not 0)
                 Add(Kind.kPlayerExpBoost, Lsm_Message025, boost);
             if (answer.rank_up_flag == 1) Add(Kind.kRankUp, Lsm_Log_Message007);
-            else if (answer.loop_rank_up_flag == 1) Add(Kind.kRankLimit, Lsm_Message024);
+            else if (answer.loop_rank_up_flag == 1) Add(Kind.kRankLimit, Lsm_Message024); // beyond the last rank
         }
         if (answer.drop_item_flag == 1) Add(Kind.kItemDrop, Lsm_Log_Message009);
         if (answer.drop_card_flag == 1) Add(Kind.kNewMember, Lsm_Log_Message008);

@@ -48,19 +48,22 @@ public sealed partial class LessonMain
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            OfferShow(index: 0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+            OfferShow(buttonIndex: 0, Lsm_Dialog_Text04,
+                Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            OfferShow(index: 1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+            OfferShow(buttonIndex: 1, Lsm_Dialog_Text05,
+                Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            OfferShow(index: 2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+            OfferShow(buttonIndex: 2, Lsm_Dialog_Text07,
+                Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Screen.SpotId));
 
-        void OfferShow(int index, Words question, Notice closedTitle, Notice closedText, Action onYes)
+        void OfferShow(int buttonIndex, Words question, Notice closedTitle, Notice closedText, Action onYes)
         {
-            m_ctrlMemoTag[index].Object.Active = true;
-            m_ctrlMemoTag[index].SetDelegate(_ =>
+            m_ctrlMemoTag[buttonIndex].Object.Active = true;
+            m_ctrlMemoTag[buttonIndex].SetDelegate(_ =>
             {
                 bool isShowStillOpen = Screen.PerformanceLimitedFlag();
                 if (isShowStillOpen)

@@ -42,7 +42,7 @@ public sealed partial class LessonMain
     /// <summary>The figures of the whole cast, which come in at the end of the lesson and bow.</summary>
     LivingFigure[] BowingCast => m_bower;
 
-    /// <summary>A small film in the corner of the notebook: each turn shows its next picture.</summary>
+    /// <summary>A flip-book film in the corner of the notebook: each turn shows its next picture.</summary>
     [Authored] Sprite m_film = null!;
     string m_filmName = "";
 
@@ -51,7 +51,7 @@ public sealed partial class LessonMain
 
     public static string ChooseFilm() => s_films[Random.Shared.Next(s_films.Length)];
 
-    void ShowFilm(int turn)
+    void ShowFlipBookPictureOfTurn(int turn)
     {
         // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
@@ -92,7 +92,8 @@ public sealed partial class LessonMain
             m_isInFullSteamTurn ? AppBgmManager.FullSteamMusic : AppBgmManager.LessonMusic, ignoresJukebox: true);
         if (!m_isInFullSteamTurn) return;
         Screen.Room?.ShowSea(atOnce: true);
-        FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
+        int turnsLeft = LitLampCount; // a lamp goes out with each turn
+        FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - turnsLeft);
         SteamClouds.Play("On");
     }
 

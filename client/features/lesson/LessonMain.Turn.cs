@@ -94,7 +94,7 @@ public sealed partial class LessonMain
         LayOutLines(UsualLineCount);
         ShowDoodle();
         ShowTurnsLeft(turn, TurnCount - turn);
-        ShowFilm(turn);
+        ShowFlipBookPictureOfTurn(turn);
         m_isTurningPage = false;
     }
 

@@ -100,7 +100,7 @@ public sealed partial class LessonMain : Component
         InitGauges();
         ResumeSteam();
         ShowTurnsLeft(Math.Min(TurnsPassed + 1, TurnCount), TurnCount - TurnsPassed);
-        ShowFilm(TurnsPassed);
+        ShowFlipBookPictureOfTurn(TurnsPassed);
     }
 
     /// <summary>Whether the notebook and the teacher have come in.</summary>

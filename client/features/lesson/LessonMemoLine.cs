@@ -30,7 +30,8 @@ public sealed class LessonMemoLine : Component
 
     public static string SignOf(Kind kind) => kind switch
     {
-        Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost or Kind.kRankUp or Kind.kRankLimit => "Cn_Exp",
+        Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost or Kind.kRankUp
+            or Kind.kRankLimit => "Cn_Exp", // the last one: experience beyond the last rank
         Kind.kFriendship or Kind.kFriendshipComplete or Kind.kUnitFriendship or Kind.kActorsHighFriendship
             or Kind.kActorsHighUnitFriendship => "Cn_Heart",
         Kind.kTension or Kind.kFeverStart or Kind.kFeverCount or Kind.kFeverEnd => "Cn_Tension",

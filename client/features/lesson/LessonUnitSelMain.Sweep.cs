@@ -11,7 +11,8 @@ public sealed partial class LessonUnitSelMain
     /// </summary>
     const float SweepCountDuration = 0.8f;
 
-    [Authored] LessonFlick m_flick = null!;
+    [Authored] FlickingNotebook m_flick = null!;
+    FlickingNotebook QuickRunNotebook => m_flick;
 
     /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
     /// <param name="Cast">The cast without the teacher.</param>
@@ -52,7 +53,7 @@ public sealed partial class LessonUnitSelMain
         SysDownload.Download(snapshot.Cast.Select(static one => one.figurePath), tag);
         bool isLoaded = false;
         Run(DownloadFoundItems());
-        yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
+        yield return QuickRunNotebook.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
         AppUICollider.UnblockTouches();
         RefreshIntimacy();
         ShowLessonProgress();
@@ -121,9 +122,9 @@ public sealed partial class LessonUnitSelMain
         dialog.title!.SetIcon("Icon_Whistle");
         dialog.FinishIn += () =>
         {
-            m_flick.Object.Active = false;
+            QuickRunNotebook.Object.Active = false;
             reward.OpenChests();
         };
-        dialog.window.DialogFit.GrowFrom(m_flick.m_paper);
+        dialog.window.DialogFit.GrowFrom(QuickRunNotebook.m_paper);
     }
 }

@@ -26,6 +26,9 @@ public sealed partial class LessonUnitSelMain : Component
     CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
+    /// <summary>The narrower start button, beside which stands the one for a quick run.</summary>
+    CommonButton StartBesideQuickRun => m_btnStart2;
+
     int _needLp;
     bool _startLessonFlag, m_isCleared, m_canSweep;
     UIDialogRecoverLP? m_uiDialog_LP;
@@ -47,11 +50,11 @@ public sealed partial class LessonUnitSelMain : Component
         m_btnInfo.SetDelegate(static _ => OpenMissions());
         m_btnPartner.SetDelegate(_ => OpenPartners());
         m_btnStart.SetDelegate(_ => TryStart(onRefill: null));
-        m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
+        StartBesideQuickRun.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
         bool canSweep = !IsFirstLesson && Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !canSweep;
-        m_btnStart2.Object.Active = m_btnSweep.Object.Active = canSweep;
+        StartBesideQuickRun.Object.Active = m_btnSweep.Object.Active = canSweep;
         m_canSweep = canSweep;
         ShowHint();
         ShowButtons();
@@ -174,7 +177,7 @@ public sealed partial class LessonUnitSelMain : Component
     {
         bool isFull = Unit.IsFull;
         Show(m_btnStart, isLit: isFull, isTouchable: isFull);
-        Show(m_btnStart2, isLit: isFull, isTouchable: isFull);
+        Show(StartBesideQuickRun, isLit: isFull, isTouchable: isFull);
         Show(m_btnSweep, isLit: isFull && m_isCleared, isTouchable: isFull);
 
         static void Show(CommonButton button, bool isLit, bool isTouchable)
@@ -259,7 +262,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlStageAnimation.Restart("Out", () =>
         {
             AppUICollider.UnblockTouches();
-            StaticMenu.Instance?.Finish();
+            StaticMenu.Instance?.Finish(); // opens the screen that has waited for this
             finish?.Invoke();
         });
     }

@@ -74,7 +74,7 @@ public sealed class LoginBonusNormalTotal : Component
     /// <summary>Shows the next large gift, once today's was given.</summary>
     public void Refresh()
     {
-        if (m_daysLeft == 0) setTotal(m_currentCount + 1);
+        if (m_daysLeft == 0) setTotal(m_currentCount + 1); // the gift after today's
     }
 
     void setTotal(int loginCount)

@@ -69,7 +69,7 @@ public abstract class LoginBonusPage : Component
 
     void StartWaiting()
     {
-        CurrentState = State.On;
+        CurrentState = State.On; // the page waits for a tap
         ShowWaitingState();
         m_itemList.TodayItem?.OnStamp();
         m_itemList.TomorrowItem?.OnLightline();

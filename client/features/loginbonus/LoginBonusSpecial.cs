@@ -95,7 +95,8 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
         OnCallBack = finish;
         Object.Active = false;
         ShowPicture(m_texture, today == null ? "" : AppSceneLoginBonus.TicketPictureOf(today));
-        ShowPicture(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
+        string actorPicture = today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename);
+        ShowPicture(m_alphaTexture, actorPicture);
         m_labelComment.Text = today?.serif ?? "";
         m_itemList.Init(
             [.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], loginCount);

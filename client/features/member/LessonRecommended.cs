@@ -35,9 +35,10 @@ public static class LessonRecommended
         var cardsOfDifferentActors = recommendedCards.DistinctBy(static card => CardOf(card)?.chara_id);
         return TakeFirstFive([.. cardsOfDifferentActors, .. recommendedCards]);
 
-        IEnumerable<long> FindBestCards(FilterType troupe) =>
-            (selectBoost == SelectBoost.BoostMember ? FindFavoured(troupe) : [])
-            .Concat(SortCards(FilterType.NonIntimacyMax, troupe)).Concat(SortCards(FilterType.IntimacyMax, troupe));
+        IEnumerable<long> FindBestCards(FilterType troupeFilter) =>
+            (selectBoost == SelectBoost.BoostMember ? FindFavoured(troupeFilter) : [])
+            .Concat(SortCards(FilterType.NonIntimacyMax, troupeFilter))
+            .Concat(SortCards(FilterType.IntimacyMax, troupeFilter));
     }
 
     /// <summary>Returns the first five cards. Copies of one card only fill places that are still free.</summary>
@@ -55,19 +56,19 @@ public static class LessonRecommended
 
     static int IdOf(long cardNo) => SysUser.GetCardObject(cardNo)?.card_id ?? 0;
 
-    static List<long> SortCards(FilterType closeness, FilterType troupe) =>
+    static List<long> SortCards(FilterType closenessFilter, FilterType troupeFilter) =>
         CardSortFilterManager.SortFilter(s_sortOrders, s_sortKeys,
-            FilterData.Of(closeness, FilterType.NonOthers, troupe), boostList: null, isBoostParam: false);
+            FilterData.Of(closenessFilter, FilterType.NonOthers, troupeFilter), boostList: null, isBoostParam: false);
 
     /// <summary>
     /// Returns the cards that an event favours in lessons, by the points that they bring. Among equals, the ones whose
     /// closeness can still rise come first.
     /// </summary>
-    static IEnumerable<long> FindFavoured(FilterType troupe)
+    static IEnumerable<long> FindFavoured(FilterType troupeFilter)
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
         return CardSortFilterManager.SortFilter(s_boostSortOrders, s_boostSortKeys,
-            FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, isBoostParam: false)
+            FilterData.Of(FilterType.NonOthers, troupeFilter, FilterType.BestSeason), boosts, isBoostParam: false)
             .OrderByDescending(card => FindBoost(card)?.bonus_event_point)
             .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 

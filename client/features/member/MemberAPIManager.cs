@@ -41,7 +41,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
             if (hasChanged)
             {
                 // The player's icon in the community shows a favourite, so it must be made anew.
-                AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYICON, 0);
+                const int isOutdated = 0;
+                AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYICON, isOutdated);
                 AppSaveDataManager.Save();
             }
             finishDel?.Invoke();

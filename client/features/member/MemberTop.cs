@@ -40,7 +40,7 @@ public sealed class MemberTop : MemberCommonBase
         m_pop.Init(); // the campaigns that run now
         SetTitle(Mb_Title01, Mb_Title01_FlowText01, Mb_Title01_FlowText02, Mb_Title01_FlowText03);
         StaticMenu.Instance?.ClearDelegate();
-        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish)); // then opens the next screen
         StaticMenu.Instance?.SetPageTop(static () => { });
         int bloomableCount = CountReadyToBloom();
         m_evolutionDisp.Active = bloomableCount > 0;

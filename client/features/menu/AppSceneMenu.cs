@@ -49,7 +49,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     {
         CommunityManager.Instance?.UpdateCommunityIcon();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
-        m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
+        m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>(); // a loading sign
         m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, topScreen: null);
         m_main.Init(this);
         yield break;

@@ -19,7 +19,7 @@ public sealed class AppSceneMenuProfile()
             : 0)];
         SysDownload.DialogCardDetail(cards, TagName);
         SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);
-        SysDownload.CreateBirthDay(TagName);
+        SysDownload.CreateBirthDay(TagName); // the dialog that asks for the birthday
         Scenery.Download(SceneryName, TagName);
         yield break;
     }

@@ -99,8 +99,8 @@ public sealed class ItemListParam : ItemListBase
     {
         get
         {
-            bool hasVote = ItemListItem2.Vote != null;
-            return [.. ParamCategorys.Where(category => category != Sys.ItemParamCategory.Vote || hasVote)
+            bool hasVoteBegun = ItemListItem2.Vote != null;
+            return [.. ParamCategorys.Where(category => category != Sys.ItemParamCategory.Vote || hasVoteBegun)
                 .Select(static category => (int)category)];
         }
     }

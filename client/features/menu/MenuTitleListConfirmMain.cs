@@ -25,9 +25,9 @@ public sealed class MenuTitleListConfirmMain : Component
             SysRequest.OnSuccess(Calls.TitleReward, OnRewardReceived)));
         // A title that is worn at the other place already changes places with the one that is worn here.
         m_wear1.SetDelegate(_ => Wear(firstTitleId: m_title.Id,
-            secondTitleId: m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
+            secondTitleId: m_title.IsWornInSecondPlace ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
         m_wear2.SetDelegate(_ => Wear(
-            firstTitleId: m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
+            firstTitleId: m_title.IsWornInFirstPlace ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
             secondTitleId: m_title.Id));
         BtnChange();
     }
@@ -36,10 +36,10 @@ public sealed class MenuTitleListConfirmMain : Component
     {
         m_get.Object.Active = m_title.IsOwned && !m_title.IsReceived;
         m_wear1.Object.Active = m_wear2.Object.Active = m_title.IsReceived;
-        m_wear1.Enable(!m_title.IsFirst); // puts the title in the first place
+        m_wear1.Enable(!m_title.IsWornInFirstPlace); // puts the title in the first place
         // The title in the first place can only move to the second one when another title takes the first.
-        bool canMoveToSecond = !m_title.IsFirst || SysUser.Instance.title_id2 != null;
-        m_wear2.Enable(!m_title.IsSecond && canMoveToSecond); // puts the title in the second place
+        bool canMoveToSecond = !m_title.IsWornInFirstPlace || SysUser.Instance.title_id2 != null;
+        m_wear2.Enable(!m_title.IsWornInSecondPlace && canMoveToSecond); // puts the title in the second place
     }
 
     void Wear(int firstTitleId, int? secondTitleId) =>

@@ -13,8 +13,8 @@ public sealed record MenuTitleListData(MTitleObject Row)
             : "-";
 
     public bool IsOwned => SysUser.GetTitleObject(Id) != null;
-    public bool IsFirst => SysUser.Instance.title_id == Id;
-    public bool IsSecond => SysUser.Instance.title_id2 == Id;
+    public bool IsWornInFirstPlace => SysUser.Instance.title_id == Id;
+    public bool IsWornInSecondPlace => SysUser.Instance.title_id2 == Id;
 
     /// <summary>Whether the title's reward was received. Only then can the title be worn.</summary>
     public bool IsReceived => SysUser.GetTitleObject(Id) is { receipt_flag: > 0 };

@@ -128,7 +128,7 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
         m_howTo.Text = title.HowToEarn.Replace('\n', ' ');
         m_howTo.ShrinkToFit();
         m_name.ShrinkToFit();
-        m_lit.Active = title.IsFirst || title.IsSecond;
+        m_lit.Active = title.IsWornInFirstPlace || title.IsWornInSecondPlace;
         m_grey.Active = !title.IsOwned;
         m_reward.Active = title.IsOwned && !title.IsReceived;
         TouchEvents.Of(m_row).Click = _ => MenuTitleListDialogManager.Confirm(title);

@@ -17,11 +17,11 @@ public class EventCardPlace : CommonLinkIcon
         }
         var icon = GetIcon(tagName);
         icon.Show(trainedCard.card_id, tagName);
-        icon.SetJoin((trainedCard.get_flag == 1, hasEnded) switch
+        icon.SetJoin((hasCard: trainedCard.get_flag == 1, hasEnded) switch
         {
-            (true, true) => UICardIcon.JoinType.EventEnd_Joined,
-            (true, false) => UICardIcon.JoinType.Joined,
-            (false, true) => UICardIcon.JoinType.EventEnd_NotJoin,
+            (hasCard: true, hasEnded: true) => UICardIcon.JoinType.EventEnd_Joined,
+            (hasCard: true, hasEnded: false) => UICardIcon.JoinType.Joined,
+            (hasCard: false, hasEnded: true) => UICardIcon.JoinType.EventEnd_NotJoin,
             _ => UICardIcon.JoinType.NotJoin, // the player doesn't have the card yet
         });
         icon.EnableJoin(true); // the sign that says whether the card has joined the company

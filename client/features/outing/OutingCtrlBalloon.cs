@@ -82,7 +82,8 @@ public sealed class OutingCtrlBalloon : Component
     {
         bool isTapped = false;
         tapArea.Enable(() => isTapped = true);
-        OutingMainTimeline.StandBy(figures.Skip(m_gestures.Length));
+        var listeners = figures.Skip(m_gestures.Length);
+        OutingMainTimeline.StandBy(listeners);
         for (int i = 0; i < m_gestures.Length; i++)
         {
             float delay = i > 0 ? AnswerDelay : 0;

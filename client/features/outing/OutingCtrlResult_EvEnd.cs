@@ -14,6 +14,6 @@ public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
         ShowChests(result.ChestRewards);
     }
 
-    protected override IEnumerator CountUp() => m_ctrlCoin.PointEffect();
-    protected override void ShowFinalNumbers() => m_ctrlCoin.SetPoint();
+    protected override IEnumerator CountUp() => m_ctrlCoin.PointEffect(); // the number runs up
+    protected override void ShowFinalNumbers() => m_ctrlCoin.SetPoint(); // the whole number at once
 }

@@ -25,7 +25,8 @@ public sealed partial class OutingMainManager
         /// <summary>
         /// The number of stamps that are stuck on. When the outing fails, the last of them comes off again.
         /// </summary>
-        public int gaugeCount
+        public int gaugeCount => StampCount;
+        int StampCount
         {
             get
             {
@@ -37,13 +38,14 @@ public sealed partial class OutingMainManager
         }
 
         /// <summary>The number of stamps that are still on when the outing has ended.</summary>
-        public int KeptStampCount => IsClear ? gaugeCount : gaugeCount - 1;
+        public int KeptStampCount => IsClear ? StampCount : StampCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
         public float startTime => FramesUntilVisible / (float)OutingMainTimeline.FrameRate;
 
         /// <summary>Seconds between two stamps.</summary>
-        public float perGaugeTime
+        public float perGaugeTime => TimeBetweenStamps;
+        float TimeBetweenStamps
         {
             get
             {
@@ -53,15 +55,15 @@ public sealed partial class OutingMainManager
                 if (!IsClear)
                 {
                     float timeUntilFailure = Math.Max(0, sceneTime - secondsAfterFailure);
-                    return timeUntilFailure / gaugeCount;
+                    return timeUntilFailure / StampCount;
                 }
                 float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
                 // The better the result, the sooner all stamps are on.
                 float shareUntilLastStamp = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
-                return sceneTime * shareUntilLastStamp / gaugeCount;
+                return sceneTime * shareUntilLastStamp / StampCount;
             }
         }
 
-        public float GetStampTime(int stampIndex) => startTime + (stampIndex + 1) * perGaugeTime;
+        public float GetStampTime(int stampIndex) => startTime + (stampIndex + 1) * TimeBetweenStamps;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class OutingMainManager
         List<State> states = [];
         // A failed outing can bring points, too.
         if (outing.IsClear || Info.EventInfo.eventPointGet > 0) states.AddRange([State.EventPoint, State.Wait05]);
-        if (Result.ItemOverFlag) states.Add(State.ItemOver);
+        if (Result.HaveItemsGoneToPresents) states.Add(State.ItemOver);
         states.Add(State.EventReward);
         if (outing.isNewSpot) states.Add(State.NewSpot);
         if (outing.isAddACTLevel) states.Add(State.LvUpperLimit); // harder outings come up

@@ -50,8 +50,10 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
         if (scene.LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)
             AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
-        AddMessageInfoData(scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
-        AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
+        var balloonSorts = scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile);
+        AddMessageInfoData(balloonSorts);
+        var spokenLines = scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile);
+        AddMessageData(spokenLines);
         SetLinkBalloon(linkBalloon);
         char spotLetter = (char)('A' + scene.Info.Digest.spot_id - 1);
         SpotScene = CreateDirector(scene.EventData.OutingMapId, nameEnding: $"{spotLetter}");

@@ -8,11 +8,13 @@ public sealed class OutingMapActData
         if (SysUser.GetProgramOutingObject(outingData.ProgramId, outingData.IsEventEnd) is not { } userOuting) return;
         ProgramId = userOuting.program_id;
         OutingId = userOuting.outing_id;
-        OccuredSpot = (Sys.OutingSpot?)userOuting.spot_id;
+        StartSpot = (Sys.OutingSpot?)userOuting.spot_id;
         var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
         OutingType = (Sys.OutingType)(outing?.outing_type ?? 0);
         NameId = outing?.outing_name_id ?? 0;
-        LimitDate = outingData.IsEventEnd ? outingData.EndDate : outingData.EventEndDate;
+        // After the event, outings go on until the map closes.
+        var mapClosing = outingData.EndDate;
+        LimitDate = outingData.IsEventEnd ? mapClosing : outingData.EventEndDate;
         if (outingData.IsEventEnd) return;
         var outingLimit = SysRequest.StringToDate(userOuting.outing_limited_date!);
         if (outingLimit < LimitDate) LimitDate = outingLimit;
@@ -25,6 +27,8 @@ public sealed class OutingMapActData
     public DateTime LimitDate { get; }
 
     /// <summary>The spot that the outing leaves from; null when the player may choose any.</summary>
-    public Sys.OutingSpot? OccuredSpot { get; }
-    public bool IsOccured => LimitDate > AppUser.Date;
+    public Sys.OutingSpot? StartSpot { get; }
+    public Sys.OutingSpot? OccuredSpot => StartSpot;
+    public bool CanStillStart => LimitDate > AppUser.Date;
+    public bool IsOccured => CanStillStart;
 }

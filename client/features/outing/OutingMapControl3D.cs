@@ -37,7 +37,7 @@ public sealed class OutingMapControl3D : Component
         for (int i = 0; i < m_trail.Length; i++)
         {
             var targetSpot = m_spots[i + 1];
-            m_trail[i].Restart(targetSpot.Data.IsOpenWithoutNew ? "On" : "Off");
+            m_trail[i].Restart(targetSpot.Data.IsUnlocked ? "On" : "Off");
         }
         var defaultSpot = spots.GetDefaultSelectSpotData(preferredSpotId);
         Select(Array.Find(m_spots, spot => spot.Data == defaultSpot) ?? m_spots[0]);

@@ -43,7 +43,7 @@ public sealed class OutingMapSpot : Component
     {
         Data = spot;
         // A new spot still looks locked until the player sees how it opens.
-        bool isOpen = spot.IsOpenWithoutNew;
+        bool isOpen = spot.IsUnlocked;
         m_dark.Restart(isOpen ? "Off" : "On");
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
         m_number.Name = isOpen ? OpenSpotNumber : LockedSpotNumber;
@@ -59,7 +59,7 @@ public sealed class OutingMapSpot : Component
     /// <summary>Shakes the lock of a locked spot.</summary>
     public void ShakeLock()
     {
-        bool isLocked = !Data.IsOpenWithoutNew;
+        bool isLocked = !Data.IsUnlocked;
         if (isLocked) m_dark.Restart("Shake");
     }
 

@@ -2,7 +2,7 @@ namespace Quorel.Features.Outing;
 
 /// <summary>A spot, and what can be done there now.</summary>
 public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotData.SpotStatus status,
-    OutingMapLessonData? Lesson, OutingMapActData? Act)
+    OutingMapLessonData? Lesson, OutingMapActData? Outing)
 {
     /// <summary>
     /// What the player has done at a spot. New: it can be opened. Unlessoned: it is open, but its lesson hasn't been
@@ -11,13 +11,16 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     public enum SpotStatus { Clear, New, Unlessoned, Open, Close }
 
     public bool IsOpen => status != SpotStatus.Close;
-    public bool IsOpenWithoutNew => IsOpen && !IsNew;
+
+    /// <summary>Whether the spot is open, and the player has seen how it opened.</summary>
+    public bool IsUnlocked => IsOpen && !IsNew;
+    public bool IsOpenWithoutNew => IsUnlocked;
     public bool IsNew => status == SpotStatus.New;
     public bool IsClear => status == SpotStatus.Clear;
     public bool IsUnlessoned => status == SpotStatus.Unlessoned;
 
     /// <summary>Whether an outing can leave from this spot.</summary>
-    public bool HasOuting => IsOpenWithoutNew && Act is { IsOccured: true };
+    public bool HasOuting => IsUnlocked && Outing is { CanStillStart: true };
     public bool IsAct => HasOuting;
 
     /// <summary>
@@ -34,7 +37,7 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
             var lesson = lessons.Find(spotLesson => spotLesson.SpotId == (int)spot);
             var status = StatusOf(userSpots.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
                 outingData.IsEventEnd, spots.LastOrDefault());
-            bool canStartHere = outingData.IsEventEnd || outing.OccuredSpot is null || outing.OccuredSpot == spot;
+            bool canStartHere = outingData.IsEventEnd || outing.StartSpot is null || outing.StartSpot == spot;
             spots.Add(new(spot, status, lesson, canStartHere ? outing : null));
         }
         return new(outingData, spots);

@@ -23,9 +23,9 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     /// <summary>Starts an outing from this spot. An outing that waits at another spot is given up first.</summary>
     void StartOuting()
     {
-        if (CurrentSpotData is not { HasOuting: true, Act: { } outing }) return;
+        if (CurrentSpotData is not { HasOuting: true, Outing: { } outing }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
-        if (outing.OccuredSpot is { } waitingSpot && (int)waitingSpot != spot)
+        if (outing.StartSpot is { } waitingSpot && (int)waitingSpot != spot)
             SysRequestOuting.Retire(outing.ProgramId, outing.OutingId, (int)waitingSpot, SysRequest.OnSuccess(() =>
             {
                 var newOuting = new OutingMapActData(m_outingData);

@@ -24,7 +24,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ => // leads to the outing
         {
-            if (CurrentSpotData is { HasOuting: true, Act: { } outing })
+            if (CurrentSpotData is { HasOuting: true, Outing: { } outing })
                 MapScene.NextDigestTop(outing.ProgramId, outing.OutingId, (int)CurrentSpotData.OutingSpot);
         });
         // The details of a lesson can be seen at locked spots, too: the player may need time to prepare a cast.
@@ -60,12 +60,12 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
         // There is one outing at a time. While an outing waits at another spot, no lesson here opens one.
         var currentOuting = new OutingMapActData(m_outingData);
-        bool waitsElsewhere = currentOuting is { IsOccured: true, OccuredSpot: { } outingSpot }
+        bool isOutingElsewhere = currentOuting is { CanStillStart: true, StartSpot: { } outingSpot }
             && outingSpot != CurrentSpotData.OutingSpot;
-        m_noOuting.FindFirst<Label>()!.Text = waitsElsewhere
-            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_outingData.OutingMapId, (int)currentOuting.OccuredSpot!))
+        m_noOuting.FindFirst<Label>()!.Text = isOutingElsewhere
+            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_outingData.OutingMapId, (int)currentOuting.StartSpot!))
             : Ot_InfoSet02.Text();
-        if (!hasOuting || CurrentSpotData.Act is not { } outing) return;
+        if (!hasOuting || CurrentSpotData.Outing is not { } outing) return;
         m_actName.Text = SysString.GetD_Performance(outing.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(outing.OutingType), "").TrimEnd();
         TimeLeft.Show(m_actTime, outing.LimitDate,

@@ -19,6 +19,7 @@ public sealed class PresentData
     /// The received presents. Null until the player opens their list, and again after something was received.
     /// </summary>
     public List<ItemData>? History { get; private set; }
+    public bool IsHistoryOutdated => History == null;
 
     /// <summary>Asks the server for the presents that wait, and downloads their pictures.</summary>
     public IEnumerator UpdateBox()
@@ -58,7 +59,7 @@ public sealed class PresentData
     }
 
     /// <summary>Corrects the number of presents of which only a part found room.</summary>
-    public void UpdateCounts(IEnumerable<BoxItemListObject> remaining)
+    public void UpdateCountsOfPartlyReceived(IEnumerable<BoxItemListObject> remaining)
     {
         foreach (var remainingPresent in remaining)
             if (Box.FindIndex(present => present.presentId == remainingPresent.box_no) is var index and >= 0)

@@ -71,7 +71,8 @@ public static class PresentDialogManager
     {
         string? title = Pr_Dialog_Title02.Text();
         DialogButton membersButton = new(Common.ToMember.Text(), () => openScreen(ScreenType.Member_Top));
-        if (SysUser.CardCountMax >= Sys.CardListCountMax)
+        int ownRoom = SysUser.CardCountMax, mostRoomPossible = Sys.CardListCountMax;
+        if (ownRoom >= mostRoomPossible)
             return UIDialogManager.OfferChoice(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
                 new(SysString.Close), membersButton, Tag);
         return UIDialogManager.Open(UIDialog.Icon.Caution, title, Pr_Dialog_Text4.Text(),

@@ -53,7 +53,7 @@ public sealed class PresentMain : GuidedPage
         m_tab.Button[1].SetDelegate(_ =>
         {
             // Presents received since the last look are new at the top of the history, so the list goes back there.
-            bool hasNewEntries = m_presents.History == null;
+            bool hasNewEntries = m_presents.IsHistoryOutdated;
             m_presents.UpdateHistory(this, () => SwitchList(showsHistory: true, hasNewEntries));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
@@ -117,7 +117,7 @@ public sealed class PresentMain : GuidedPage
         // Only what was refused stays: the rest has come now, or was received on another device.
         m_presents.RemoveBox(presentIds.Except(refusedItems.Select(static one => one.box_no))
             .Concat(expiredItems.Select(static one => one.box_no)).ToHashSet());
-        m_presents.UpdateCounts(refusedItems);
+        m_presents.UpdateCountsOfPartlyReceived(refusedItems);
         Refresh(fromTop: false);
         if (receivedItems.Length > 0)
         {

@@ -96,7 +96,7 @@ public abstract class ScoutItemBase : Component
     {
         bool isUsed = ScoutRules.HasUsedUp(SysUser.User.u_scout_limited, Scout.scout_id,
             ScoutRules.UsedUp.OneTimeOffer);
-        OfferDraw(ticketIndex, payment, isUsed, info);
+        OfferDraw(ticketIndex, payment, isClosed: isUsed, info);
         if (isUsed) m_draw[ticketIndex].SetButton(Sc_StBtnFinish.Text(), price: null);
     }
 

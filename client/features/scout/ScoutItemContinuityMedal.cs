@@ -8,6 +8,6 @@ public sealed class ScoutItemContinuityMedal : ScoutItemBase
     public override void Fill()
     {
         ShowItem(panel: 0, Scout.ticket_item_id1);
-        OfferDraw(ticketIndex: 0, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { Owned: > 0 });
+        OfferDraw(ticketIndex: 0, Consume.Item, isClosed: ScoutPrice.Of(Scout, Consume.Item) is not { Owned: > 0 });
     }
 }

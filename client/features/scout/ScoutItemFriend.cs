@@ -6,11 +6,11 @@ public sealed class ScoutItemFriend : ScoutItemBase
     public override void Fill()
     {
         m_panel[0].SetInfo((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
-        OfferDirectDraw(TenCardTicket, Consume.DiamondContinuous);
-        OfferDirectDraw(SingleCardTicket, Consume.DiamondSingle);
+        OfferDrawWithoutQuestion(TenCardTicket, Consume.DiamondContinuous);
+        OfferDrawWithoutQuestion(SingleCardTicket, Consume.DiamondSingle);
     }
 
-    void OfferDirectDraw(int ticket, Consume payment)
+    void OfferDrawWithoutQuestion(int ticket, Consume payment)
     {
         OfferDraw(ticket, payment, isClosed: !ScoutPrice.CanPay(Scout, payment));
         m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, payment));

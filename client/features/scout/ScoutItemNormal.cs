@@ -15,13 +15,13 @@ public sealed class ScoutItemNormal : ScoutItemBase
         // In the tutorial there is only one ticket: a present that can be used once.
         bool isTutorialDraw = Scout.scout_id == ScoutRules.TutorialPremiumId;
         bool isTutorialDrawUsed = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
-        OfferDraw(TenCardTicket, Consume.DiamondContinuous, isTutorialDrawUsed);
+        OfferDraw(TenCardTicket, Consume.DiamondContinuous, isClosed: isTutorialDrawUsed);
         if (isTutorialDrawUsed) m_draw[TenCardTicket].SetButton(Sc_StBtnFinish.Text(), price: null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
         OfferDraw(SingleCardTicket, Consume.DiamondSingle);
         OfferDraw(ItemTicket, Consume.Item, isClosed: !ScoutPrice.CanPay(Scout, Consume.Item));
         OfferDraw(DailyTicket, Consume.DiamondPurchase,
-            ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
+            isClosed: ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
         ShowNote(letter.num > 0 ? Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
     }

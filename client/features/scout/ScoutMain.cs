@@ -11,6 +11,9 @@ public sealed class ScoutMain : Component
     const int PagesPerFrame = 3;
 
     [Authored, Plays("In", "Out")] Animator m_buttons = null!, m_base = null!;
+
+    /// <summary>Brings in the pages of the draws, without the buttons beside them.</summary>
+    Animator PagesMove => m_base;
     [Authored] CommonButton m_letters = null!, m_history = null!;
     [Authored] UIScrollViewCamera m_view = null!;
 
@@ -40,7 +43,7 @@ public sealed class ScoutMain : Component
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
         // The pages stay hidden until all of them have their places.
         const float endOfAnimation = 1;
-        m_base.Play("Out", startProgress: endOfAnimation); // out at once
+        PagesMove.Play("Out", startProgress: endOfAnimation); // out at once
         m_buttons.Play("Out", startProgress: endOfAnimation); // out at once
         foreach (var scout in scouts)
         {
@@ -52,7 +55,7 @@ public sealed class ScoutMain : Component
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
         m_history.SetDelegate(_ => ScoutHistory());
-        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish)); // then opens the next screen
         StaticMenu.Instance?.SetPageTop(static () => { });
     }
 
@@ -63,7 +66,7 @@ public sealed class ScoutMain : Component
         m_view.Reposition();
         m_view.Refresh(Math.Max(0, m_pages.FindIndex(item => item.ScoutId == scoutId)) + 1);
         m_buttons.Restart("In");
-        m_base.Restart("In", () =>
+        PagesMove.Restart("In", () =>
         {
             AppUICollider.UnblockTouches();
             StartTutorial();
@@ -99,7 +102,7 @@ public sealed class ScoutMain : Component
     {
         AppUICollider.BlockTouches();
         m_buttons.Restart("Out");
-        m_base.Restart("Out", onGone);
+        PagesMove.Restart("Out", onGone);
     }
 
     void ScoutHistory()

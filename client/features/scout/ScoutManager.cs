@@ -10,8 +10,8 @@ public static class ScoutManager
         LetterPath = "Prefab/UI/Scout/DialogContM_ConfirmLetter",
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
-    /// <param name="card">The card that the player has chosen, or 0.</param>
-    public static void ScoutDialog(MScoutObject scout, Consume payment, int card = 0)
+    /// <param name="chosenCard">The card that the player has chosen, or 0.</param>
+    public static void ScoutDialog(MScoutObject scout, Consume payment, int chosenCard = 0)
     {
         // The first draw of the tutorial is a present, so there is no question.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
@@ -20,19 +20,19 @@ public static class ScoutManager
             ScoutResultCommunication(scout, payment);
         }
         else
-            ConfirmDraw(scout, payment, card, AppSceneScout.TagName,
-                () => ScoutResultCommunication(scout, payment, card),
+            ConfirmDraw(scout, payment, chosenCard, AppSceneScout.TagName,
+                () => ScoutResultCommunication(scout, payment, chosenCard),
                 () => HeaderDialogs.OpenPearlShop(() => AppSceneScout.OpenOrRefresh(scout.scout_id)));
     }
 
     /// <summary>Asks whether the player wants to pay for the draw.</summary>
     /// <param name="onBuy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
     public static void ConfirmDraw(MScoutObject scout, Consume payment,
-        int card, Tag tagName, Action onDraw, Action onBuy)
+        int chosenCard, Tag tagName, Action onDraw, Action onBuy)
     {
-        if (ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
+        if (ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(chosenCard)?.rarity ?? 0) is not { } price) return;
         var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
-        bool isCardChosen = card != 0;
+        bool isCardChosen = chosenCard != 0;
         var tooFewText = payment == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07;
         content.Show(isCardChosen ? DescribeChosenCard() : DescribeDraw(), price,
             SysString.GetScout(tooFewText) ?? "", tagName);
@@ -47,7 +47,7 @@ public static class ScoutManager
         string DescribeChosenCard() =>
             Sc_Dialog_Text05.Text(price.Name, price.Cost,
                 SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
-                SysString.GetCardNameFull_oneLine(card), 1);
+                SysString.GetCardNameFull_oneLine(chosenCard), 1);
         string DescribeDraw()
         {
             int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, payment);
@@ -70,9 +70,10 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, and opens the arrival of the cards.</summary>
-    public static void ScoutResultCommunication(MScoutObject scout, Consume payment, int card = 0)
+    public static void ScoutResultCommunication(MScoutObject scout, Consume payment, int chosenCard = 0)
     {
-        if (card == 0) Play(scout, payment, AppSceneScout.TagName, cards =>
+        bool isDrawnByChance = chosenCard == 0;
+        if (isDrawnByChance) Play(scout, payment, AppSceneScout.TagName, cards =>
         {
             if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
                 SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.OnSuccess(Open));
@@ -83,8 +84,8 @@ public static class ScoutManager
         else
         {
             MissedArrival.Remember(scout.scout_id, payment);
-            SysRequestScout.Change(scout.scout_id, card,
-                ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
+            SysRequestScout.Change(scout.scout_id, chosenCard,
+                ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(chosenCard)?.rarity ?? 0)?.Item ?? 0,
                 HandleStatus(Calls.ScoutChange, scout, AppSceneScout.TagName,
                     answer => AppSceneScoutMain.Open(scout.scout_id, payment, answer.scout!)));
         }
@@ -139,7 +140,7 @@ public static class ScoutManager
     static Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, Tag tagName,
         Action<TBody> onSuccess) where TBody : class, IMessage, new() => status =>
         {
-            (string? title, string? text) = status switch
+            (string? errorTitle, string? errorText) = status switch
             {
                 enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
                 enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text15.Text()),
@@ -147,9 +148,9 @@ public static class ScoutManager
                     (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text12.Text()),
                 _ => (null, null),
             };
-            if (title == null) SysRequest.OnSuccess(call, onSuccess)(status);
+            if (errorTitle == null) SysRequest.OnSuccess(call, onSuccess)(status);
             else
-                UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName,
+                UIDialogManager.Tell(UIDialog.Icon.Caution, errorTitle, errorText, tagName,
                     () => AppSceneScout.OpenOrRefresh(scout.scout_id), App.UI.Overlay);
         };
 }

@@ -59,7 +59,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     }
 
     /// <summary>Whether a product is a pack of pearls with a gift, which is sold in place of a plain pack.</summary>
-    public static bool HasGift(MProductObject product) => product.target_product_id != null;
+    public static bool HasGift(MProductObject product) =>
+        product.target_product_id != null; // the plain pack that this one replaces
 
     /// <summary>The price in words for the player, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)

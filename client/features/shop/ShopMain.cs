@@ -12,6 +12,10 @@ public sealed class ShopMain : GuidedPage
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
+    /// <summary>The sign with the player's pearls. A tap shows how many of them were bought.</summary>
+    TouchArea PearlSign => m_confirm;
+    Label PearlCount => m_confirmText;
+
     (int Lp, int Sp, int CardCountMax, int DiamondCount) m_shownValues;
 
     public void Init()
@@ -28,7 +32,7 @@ public sealed class ShopMain : GuidedPage
         SetPressAction(m_lp, HeaderDialogs.OpenLpRecovery);
         SetPressAction(m_sp, HeaderDialogs.OpenSpRecovery);
         SetPressAction(m_limit, ShopDialogManager.InExtendConfirm);
-        SetPressAction(m_confirm, ShopDialogManager.InConfirmJewel);
+        SetPressAction(PearlSign, ShopDialogManager.InConfirmJewel);
         SetPressAction(m_history, ShopDialogManager.InBopJewel);
     }
 
@@ -40,7 +44,8 @@ public sealed class ShopMain : GuidedPage
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row =>
             row.campaign_target == (int)Sys.CampaignTarget.Menu);
         // The gifts that come with the first packs of pearls end when the player has them all.
-        bool endsWithLastGift = campaign?.campaign_detail_name_id == (int)Common.Sale_Cp04;
+        const Common firstPackGifts = Common.Sale_Cp04;
+        bool endsWithLastGift = campaign?.campaign_detail_name_id == (int)firstPackGifts;
         m_sale.Active = campaign != null && !(endsWithLastGift && SysUser.IsAllGetProductBonusObject());
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
@@ -55,7 +60,7 @@ public sealed class ShopMain : GuidedPage
         m_spText.Text = $"{currentValues.Sp}/{AppUser.SpMax}";
         // The number of chairs, which are room for cards, and the most that there can be.
         m_limitText.Text = $"{currentValues.CardCountMax}/{Sys.CardListCountMax}";
-        m_confirmText.Text = $"{currentValues.DiamondCount:#,0}";
+        PearlCount.Text = $"{currentValues.DiamondCount:#,0}";
     }
 
     static void SetPressAction(TouchArea sign, Action onOpen)

@@ -12,9 +12,12 @@ public sealed class FlapLine : Component
     [Authored] Label m_labelCount = null!;
     [Authored] Label[] m_letter = [];
 
-    /// <summary>A sentence in which a character calls the player by the name.</summary>
     [Authored] Label? m_labelCall;
     [Authored] SceneObject? m_call;
+
+    /// <summary>A sentence in which a character calls the player by the typed name, and its balloon.</summary>
+    Label? SentenceWithName => m_labelCall;
+    SceneObject? BalloonWithName => m_call;
 
     string m_previousName = "", m_name = "";
     float m_time;
@@ -49,9 +52,9 @@ public sealed class FlapLine : Component
         m_name = name;
         m_time = 0;
         m_labelCount.Text = Sys.GetFixedString(m_labelCount, name.Length, m_letter.Length) ?? "";
-        if (m_labelCall == null) return;
-        m_call!.Active = !string.IsNullOrWhiteSpace(name);
-        m_labelCall.Text = Sys.GetFixedString(m_labelCall, name) ?? "";
+        if (SentenceWithName == null) return;
+        BalloonWithName!.Active = !string.IsNullOrWhiteSpace(name);
+        SentenceWithName.Text = Sys.GetFixedString(SentenceWithName, name) ?? "";
     }
 
     static char GetLetter(string name, int index) => index < name.Length ? name[index] : ' ';

@@ -13,6 +13,7 @@ public sealed class Title005 : Title000Base
 
     /// <summary>The seconds until the ring turns by itself.</summary>
     [Authored] public float m_scroll_per_seconds;
+    float SecondsBetweenTurns => m_scroll_per_seconds;
 
     /// <summary>The area in which the player pushes the ring. It lets taps through to the game.</summary>
     [Authored] TouchArea m_btnScreen = null!;
@@ -48,7 +49,7 @@ public sealed class Title005 : Title000Base
     void turnProc()
     {
         TimeSinceTurn = m_carousel.IsHeld ? 0 : TimeSinceTurn + Time.FixedStep;
-        if (TimeSinceTurn < m_scroll_per_seconds) return;
+        if (TimeSinceTurn < SecondsBetweenTurns) return;
         m_carousel.Turn(pageStep: 1);
     }
 }

@@ -38,7 +38,7 @@ public abstract class TitleDialog : LoadingRequestDialog
     internal static void CreateAndOpen<T>(LoadingRequestObject parent, Func<Request> createDialog,
         Action<T, UIDialog> setUpContent, Action<T>? onCreated) where T : LoadingRequestDialog, new()
     {
-        parent.LoadRequest(create());
+        parent.LoadRequest(create()); // shows the loading sign meanwhile
 
         IEnumerator create()
         {

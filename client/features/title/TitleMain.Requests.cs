@@ -100,10 +100,10 @@ public sealed partial class TitleMain
                 break;
             case TutorialStep.Start:
                 AppBgmManager.Instance?.PlayStop();
-                bool hasMovie = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
+                bool isFilmDownloaded = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
                 AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie,
-                    hasMovie ? AppSceneTitle.FilmAfterPrologue : AppSceneTitle.FilmBeforePrologue);
-                AppSceneManager.Next(hasMovie ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
+                    isFilmDownloaded ? AppSceneTitle.FilmAfterPrologue : AppSceneTitle.FilmBeforePrologue);
+                AppSceneManager.Next(isFilmDownloaded ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
                 break;
             default:
                 AppSceneManager.Next(AppScreen.GetScreen(TutorialMainManager.GetScreenId(step)));

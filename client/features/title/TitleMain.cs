@@ -52,7 +52,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     public void OnAwake()
     {
         Proc.Func = waitProc;
-        AppSceneTitle.Instance!.NextScene = beforNextTutorialRequest;
+        AppSceneTitle.Instance!.NextScene = beforNextTutorialRequest; // saves the tutorial's step, then opens it
         m_anime = AnimatorHelper.Get(m_animeMain);
         AppClickSoundEventOk.Get(m_btnScreen.Object).Click += _ => OnScreen();
         AppClickSoundEventClick.Get(m_btnMenu.Object).Click += _ => OnMenu();

@@ -59,7 +59,9 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     void Config() => SysRequestInfo.Config(
         SysRequest.IfPageIsOpen(this, SysRequest.OnSuccess(Calls.InfoConfig, answer =>
         {
-            if (answer.apple_review_change_flag == 1) Config();
+            // The answer may send this client to another server, whose configuration has to be asked for now.
+            bool hasServerChanged = answer.apple_review_change_flag == 1;
+            if (hasServerChanged) Config();
             else SysRequestInfo.Basic(SysRequest.OnSuccess(this, OnRegistered));
         })));
 

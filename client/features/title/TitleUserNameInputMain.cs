@@ -33,15 +33,15 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     protected override void Begin()
     {
-        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ => EditUser();
-        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => EditHeroine();
+        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ => EditPlayerName();
+        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => EditHeroineName();
     }
 
-    void EditUser(string typedText = "") =>
+    void EditPlayerName(string typedText = "") =>
         Edit(UserNameEditor ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered,
             App.UI.Overlay, AppSceneTitle.TagName), m_user, typedText);
 
-    void EditHeroine(string typedText = "") =>
+    void EditHeroineName(string typedText = "") =>
         Edit(HeroineNameEditor ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered,
             App.UI.Overlay, AppSceneTitle.TagName), m_heroine, typedText);
 
@@ -51,12 +51,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
         if (Scene.Current.Touches.IsPressed(Key.Tab)) EditNextName();
         if (m_user.m_label.Text == "")
         {
-            if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typedText) EditUser(typedText);
+            if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typedText) EditPlayerName(typedText);
         }
         else
             if (m_heroine.m_label.Text == ""
                 && UIDialogUIInput.GetTypedText(m_heroine.m_btn) is not "" and var typedText)
-                EditHeroine(typedText);
+                EditHeroineName(typedText);
     }
 
     /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
@@ -65,12 +65,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
         if (UserNameEditor is { IsPress: true } userNameEditor)
         {
             userNameEditor.Submit();
-            EditHeroine();
+            EditHeroineName();
         }
         else if (HeroineNameEditor is { IsPress: true } heroineNameEditor)
         {
             heroineNameEditor.Submit();
-            EditUser();
+            EditPlayerName();
         }
     }
 

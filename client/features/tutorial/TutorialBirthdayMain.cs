@@ -54,7 +54,7 @@ public sealed class TutorialBirthdayMain : Component
     {
         if (HasTurnedWheel) return;
         HasTurnedWheel = true;
-        m_button.EnableRight(true);
+        m_button.EnableRight(true); // "OK"
     }
 
     /// <summary>A wheel of numbers. Fingers turn and push it, and it comes to rest on a number.</summary>

@@ -33,14 +33,14 @@ public sealed class TutorialMask : Component
         BlocksAllTouches = true;
     }
 
-    public void Show(int anchor, string state)
+    public void Show(int handIndex, string state)
     {
         Object.Active = true;
         BlocksAllTouches = false;
         for (int i = 0; i < m_hands.Length; i++)
         {
             var cursor = m_hands[i];
-            bool isPointing = i == anchor && !string.IsNullOrWhiteSpace(state);
+            bool isPointing = i == handIndex && !string.IsNullOrWhiteSpace(state);
             cursor.BlocksTouches = isPointing;
             if (!isPointing)
             {
@@ -52,10 +52,10 @@ public sealed class TutorialMask : Component
         }
     }
 
-    public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea)
+    public void Follow(int handIndex, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea)
     {
-        bool isAtUpperEdge = anchor == (int)TutorialMainManager.AnchorType.T;
-        m_hands[anchor].Follow(target, litArea, fromBelow: isAtUpperEdge);
+        bool isAtUpperEdge = handIndex == (int)TutorialMainManager.AnchorType.T;
+        m_hands[handIndex].Follow(target, litArea, fromBelow: isAtUpperEdge);
     }
 
     /// <param name="staysBlocked">Whether touches stay blocked.</param>

@@ -12,6 +12,7 @@ public sealed class TutorialNavi : TutorialAnimator
     [Authored] Label m_label = null!;
     Action? m_finishDel;
     bool m_isOut;
+    bool IsLastSentence { get => m_isOut; set => m_isOut = value; }
 
     public State m_state { get; private set; } = State.Off;
 
@@ -23,7 +24,7 @@ public sealed class TutorialNavi : TutorialAnimator
         m_face.Name = $"Navi_Face_{faceId:00}";
         m_label.Text = text;
         m_finishDel = finishDel;
-        m_isOut = isLastSentence;
+        IsLastSentence = isLastSentence;
         if (m_state == State.Off) In(Speak);
         else On(Speak);
         m_state = State.On;
@@ -45,8 +46,7 @@ public sealed class TutorialNavi : TutorialAnimator
 
     public void Tap()
     {
-        bool isLastSentence = m_isOut;
-        if (!isLastSentence) m_finishDel?.Invoke();
+        if (!IsLastSentence) m_finishDel?.Invoke();
         else Out(() =>
         {
             m_state = State.Off;

@@ -24,11 +24,11 @@ public sealed class TutorialUIRoot : Component
     /// <summary>
     /// Shows a lit area. The layer that darkens the whole screen goes, as the lit area has dark ones around it.
     /// </summary>
-    public void Show(int anchor, string state, bool isPulsing, bool atOnce)
+    public void Show(int spotIndex, string state, bool isPulsing, bool atOnce)
     {
         for (int i = 0; i < m_spots.Length; i++)
         {
-            if (i != anchor)
+            if (i != spotIndex)
             {
                 m_spots[i].Off();
                 continue;
@@ -40,9 +40,9 @@ public sealed class TutorialUIRoot : Component
         m_filter.Object.Active = false;
     }
 
-    public void Follow(int anchor, Vector2 lowCorner, Vector2 highCorner) =>
-        m_spots[anchor].Follow(lowCorner, highCorner);
-    public bool IsLit(int anchor, Vector2 pixel) => m_spots[anchor].IsLit(pixel);
+    public void Follow(int spotIndex, Vector2 lowCorner, Vector2 highCorner) =>
+        m_spots[spotIndex].Follow(lowCorner, highCorner);
+    public bool IsLit(int spotIndex, Vector2 pixel) => m_spots[spotIndex].IsLit(pixel);
 
     public void OffAll()
     {

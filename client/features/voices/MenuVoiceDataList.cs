@@ -69,14 +69,16 @@ public sealed class MenuVoiceDataListSort
     public int OpYear { get; set; }
     public Kind Type { get; set; }
     public bool IsOnly { get; set; }
+    public bool ListsOnlyOwned => IsOnly;
     public bool IsAscend { get; set; } = true;
 
     public bool IsFilter => (OpYear, Type) != default;
 
     public int[] GetSortList(IEnumerable<MenuVoiceDataList.ItemData> voices)
     {
-        int[] list = [.. voices.Where(voice => (!IsOnly || voice.getFlg) && (OpYear == 0 || voice.year == OpYear)
-            && (Type == Kind.All || Type == KindOf(voice.Type))).Select(static voice => voice.voiceId)];
+        int[] list = [.. voices.Where(voice => (!ListsOnlyOwned || voice.getFlg)
+            && (OpYear == 0 || voice.year == OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))
+            .Select(static voice => voice.voiceId)];
         if (!IsAscend) Array.Reverse(list);
         return list;
     }

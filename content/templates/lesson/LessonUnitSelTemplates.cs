@@ -168,7 +168,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }
 
-        var flickedPage = notebook.Group("Flick").Off().Add<LessonFlick>()
+        var flickedPage = notebook.Group("Flick").Off().Add<FlickingNotebook>()
             .Group("Page").Animate(LessonTemplates.PageMotion);
         flickedPage.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
             .UprightSize(w: 0, h: 196 + 2 * uprightShift).BringForward(30);

@@ -18,7 +18,7 @@ public sealed class GuestBody : Component
 
     [Authored] Sprite m_coat = null!;
 
-    readonly List<(Sprite Sprite, bool IsOutline, bool IsLeg)> m_outlineSprites = [];
+    readonly List<(Sprite Sprite, bool IsOutline, bool IsLeg)> m_figureSprites = [];
     Colour m_outlineColour = s_colourAtFoot;
     bool m_hasCoat;
 
@@ -34,9 +34,9 @@ public sealed class GuestBody : Component
     public void InitOutline(float gangwayPosition)
     {
         m_outlineColour = Colour.Lerp(s_colourAtShip, s_colourAtFoot, gangwayPosition);
-        m_outlineSprites.Clear();
+        m_figureSprites.Clear();
         foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
-            m_outlineSprites.Add((sprite,
+            m_figureSprites.Add((sprite,
                 IsOutline: sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
                 IsLeg: sprite.Object.Name == "Rim.leg"));
         UpdateColours();
@@ -56,7 +56,7 @@ public sealed class GuestBody : Component
 
     void UpdateColours()
     {
-        foreach (var (sprite, isOutline, isLeg) in m_outlineSprites)
+        foreach (var (sprite, isOutline, isLeg) in m_figureSprites)
             sprite.Tint = Look switch
             {
                 FullColourLook => Colour.White,

@@ -26,7 +26,7 @@ public sealed class GuestLamp : Component
     [Authored] Sprite m_flame = null!, m_glow = null!, m_star = null!;
     [Authored] Particles m_sparks = null!;
 
-    float m_timeSinceStep = float.MaxValue, m_glowSize = 1;
+    float m_timeSinceLampChange = float.MaxValue, m_glowSize = 1;
 
     /// <summary>0 for dark, 1 for lit, 2 for the last colour at the door. Set by clips.</summary>
     [Authored]
@@ -40,7 +40,7 @@ public sealed class GuestLamp : Component
             bool isPromising = CurrentLight >= GuestLight.Violet;
             bool isBurning = value > 0 && CurrentLight != GuestLight.Dark;
             if (isBurning) m_sparks?.Emit(isPromising ? ManySparks : FewSparks);
-            m_timeSinceStep = 0;
+            m_timeSinceLampChange = 0;
             UpdateFlame();
         }
     }
@@ -52,7 +52,7 @@ public sealed class GuestLamp : Component
     {
         get
         {
-            bool isFlashing = m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark;
+            bool isFlashing = m_timeSinceLampChange < FlashDuration && Colours.FlashColour != GuestLight.Dark;
             return Step switch
             {
                 JustLit => isFlashing ? Colours.FlashColour : Colours.LitColour,
@@ -73,7 +73,7 @@ public sealed class GuestLamp : Component
 
     protected override void Tick(float step)
     {
-        m_timeSinceStep += step;
+        m_timeSinceLampChange += step;
         UpdateFlame();
     }
 
@@ -86,9 +86,9 @@ public sealed class GuestLamp : Component
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
         float phase = Object.ScenePosition.X; // so that the lamps don't flicker alike
-        float flameScale = m_timeSinceStep < FlareDuration
-            ? FlareStartScale - FlareShrinkSpeed * m_timeSinceStep
-            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * FlickerSpeed + phase);
+        float flameScale = m_timeSinceLampChange < FlareDuration
+            ? FlareStartScale - FlareShrinkSpeed * m_timeSinceLampChange
+            : 1 + FlickerStrength * MathF.Sin(m_timeSinceLampChange * FlickerSpeed + phase);
         float glowSize = s_glowSizes[(int)light] * flameScale;
         if (MathF.Abs(m_glowSize - glowSize) < MinGlowChange) return;
         m_glowSize = glowSize;

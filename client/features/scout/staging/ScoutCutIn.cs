@@ -94,7 +94,7 @@ public sealed class ScoutCutIn : Component
             m_dot[i].Name = i == cardIndex ? SpriteNames.LitDot : SpriteNames.UnlitDot;
         }
         m_figure?.Discard();
-        m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);
+        m_figure = AppUIManager.CreateInstance(card.FigurePath, m_link, Tag);
         m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), Tag));
         if (m_figure.FindFirst<Puppet>() is { } puppet) puppet.CharacterId = card.chara_id;
         var guestParts = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);

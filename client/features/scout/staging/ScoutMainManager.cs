@@ -49,7 +49,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// The numbers before those of the sequences in which an actor, or the crab, appears behind the door. The sequences
     /// follow in the order of the rarities, from 1.
     /// </summary>
-    const int ActorSequenceBase = 49, CrabSequenceBase = 54;
+    const int NumberBeforeActorRarities = 49, NumberBeforeCrabRarities = 54;
 
     static readonly int RarityCount = Enum.GetValues<Sys.Rarity>().Length;
 
@@ -113,7 +113,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         foreach (string name in SequenceNames()) AppResourceManager.Download($"{SequencePath}{name}", Tag);
         foreach (var card in cards)
         {
-            SysDownload.DownloadAll(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
+            SysDownload.DownloadAll(Tag, SysPath.GetCard20(card.card_id),
+                SysPath.GetSdChr(card.card_id), card.FigurePath);
             if (card.rarity == Sys.Rarity.SSR) SysDownload.Download(SysSound.GetScoutVoice(card.chara_id), Tag);
         }
     }
@@ -126,11 +127,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             select "Stage_" + stage,
         .. from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ActorComesPart, ActorStaysPart, ActorGoesPart]
-            select $"CutIn_0{ActorSequenceBase + rarity}_0{part}",
-        .. from sequenceBase in (int[])[ActorSequenceBase, CrabSequenceBase]
+            select $"CutIn_0{NumberBeforeActorRarities + rarity}_0{part}",
+        .. from numberBeforeRarities in (int[])[NumberBeforeActorRarities, NumberBeforeCrabRarities]
             from rarity in Enumerable.Range((int)Sys.Rarity.N, RarityCount)
             from part in (int[])[ActorComesPart, ActorStaysPart, ActorGoesPart]
-            select $"SdChr_0{sequenceBase + rarity}_0{part}",
+            select $"SdChr_0{numberBeforeRarities + rarity}_0{part}",
         .. from move in (string[])[GuestWaits, SteadyDescent, LateDescent, PoliteDescent,
             .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
@@ -210,7 +211,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             _ => FriendDrawLights
         };
         return coSeqPlay(StageSequence(lightSequence),
-            GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFrontHalf(guest.Place), IsPaid, IsSingle)));
+            GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFrontOnGangway(guest.Place), IsPaid, IsSingle)));
     }
 
     /// <summary>The figures go into the hall.</summary>
@@ -218,7 +219,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         ScoutCutIn.PreloadPictures(m_cards[0]);
         return coSeqPlay(StageSequence(IsSingle ? OneGuestGoesIn : TenGuestsGoIn),
-            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFrontHalf(guest.Place))));
+            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFrontOnGangway(guest.Place))));
     }
 
     /// <summary>The actors appear behind the door, one after another.</summary>
@@ -234,10 +235,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[cardIndex];
         m_cutIn.Show(card, cardIndex, m_cards.Count);
         bool isRarest = card.rarity == Sys.Rarity.SSR;
-        string doorSequencePrefix = $"CutIn_0{ActorSequenceBase + (int)card.rarity}_0";
+        string doorSequencePrefix = $"CutIn_0{NumberBeforeActorRarities + (int)card.rarity}_0";
         bool isCrab = card.chara_type == Sys.CharaType.SkillOthers;
-        int sequenceBase = isCrab ? CrabSequenceBase : ActorSequenceBase;
-        string actorSequencePrefix = $"SdChr_0{sequenceBase + (int)card.rarity}_0";
+        int numberBeforeRarities = isCrab ? NumberBeforeCrabRarities : NumberBeforeActorRarities;
+        string actorSequencePrefix = $"SdChr_0{numberBeforeRarities + (int)card.rarity}_0";
         m_isTappable = true;
         yield return coSeqPlay(GetSequence(doorSequencePrefix + ActorComesPart),
             [StageSequence(isRarest ? RarestActorComes : ActorComes),
@@ -350,25 +351,25 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return sequence;
     }
 
-    static bool IsInFrontHalf(int place) => place <= FrontPlaceCount;
+    static bool IsInFrontOnGangway(int place) => place <= FrontPlaceCount;
 
-    static string LampSequenceOf(Sys.Rarity rarity, bool isInFrontHalf, bool isPaid, bool isSingle) =>
+    static string LampSequenceOf(Sys.Rarity rarity, bool isInFrontOnGangway, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
             (rarity: >= Sys.Rarity.SR, isPaid: true) when isSingle => GuestRattlesLampAndJumps,
-            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFrontHalf ? GuestRattlesLampLater : GuestRattlesLamp,
+            (rarity: >= Sys.Rarity.SR, isPaid: true) => isInFrontOnGangway ? GuestRattlesLampLater : GuestRattlesLamp,
             (rarity: >= Sys.Rarity.SR, isPaid: false) =>
-                isInFrontHalf ? GuestWavesTillStartledLater : GuestWavesTillStartled,
-            (rarity: Sys.Rarity.R, isPaid: true) => isInFrontHalf ? GuestWatchesLampLater : GuestWatchesLamp,
-            (rarity: Sys.Rarity.R, isPaid: false) => isInFrontHalf ? GuestWavesLater : GuestWaves,
-            _ => isInFrontHalf ? GuestNoticesLampLater : GuestNoticesLamp,
+                isInFrontOnGangway ? GuestWavesTillStartledLater : GuestWavesTillStartled,
+            (rarity: Sys.Rarity.R, isPaid: true) => isInFrontOnGangway ? GuestWatchesLampLater : GuestWatchesLamp,
+            (rarity: Sys.Rarity.R, isPaid: false) => isInFrontOnGangway ? GuestWavesLater : GuestWaves,
+            _ => isInFrontOnGangway ? GuestNoticesLampLater : GuestNoticesLamp,
         };
 
-    static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFrontHalf) => rarity switch
+    static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFrontOnGangway) => rarity switch
     {
-        >= Sys.Rarity.SR => isInFrontHalf ? GuestJumpsAndRuns : GuestJumpsAndRunsLater,
-        Sys.Rarity.R => isInFrontHalf ? GuestBowsAndRuns : GuestBowsAndRunsLater,
-        _ => isInFrontHalf ? GuestRuns : GuestRunsLater,
+        >= Sys.Rarity.SR => isInFrontOnGangway ? GuestJumpsAndRuns : GuestJumpsAndRunsLater,
+        Sys.Rarity.R => isInFrontOnGangway ? GuestBowsAndRuns : GuestBowsAndRunsLater,
+        _ => isInFrontOnGangway ? GuestRuns : GuestRunsLater,
     };
 
     protected override void Paused(bool isInBackground)

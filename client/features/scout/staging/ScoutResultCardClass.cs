@@ -5,7 +5,7 @@ public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity 
     int? scout_serif_id, bool new_flag)
 {
     /// <summary>The template of the card's figure, which differs for people, the crab and the seal.</summary>
-    public string Figure => chara_type switch
+    public string FigurePath => chara_type switch
     {
         Sys.CharaType.SkillOthers => SysPath.SdChr.Prefab.Zigg,
         Sys.CharaType.SellOthers => SysPath.SdChr.Prefab.Pebblo,

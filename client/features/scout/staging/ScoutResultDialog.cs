@@ -189,7 +189,7 @@ public sealed class ScoutResultDialog : WindowFit
             ticket.SetDelegate(_ =>
             {
                 if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow,
-                    payment, card: 0, Tag, Draw, OpenShop);
+                    payment, chosenCard: 0, Tag, Draw, OpenShop);
                 else Draw();
             });
 

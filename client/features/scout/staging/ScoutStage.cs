@@ -65,7 +65,7 @@ public sealed class ScoutStage : Component
         m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));
         m_guide.ChooseSentence(scout.scout_type == (int)Sys.ScoutType.Friend, isSingle, Random.Shared);
         m_board.SpellName(SysString.GetScoutMain(isSingle ? Scm_BoardOne : Scm_BoardTen) ?? "");
-        ImgMonitorDownload(scout);
+        ImgMonitorDownload(scout); // the draw's picture, on a sheet on the ship's line
     }
 
     /// <summary>Creates a figure on the gangway, with a lamp.</summary>
@@ -74,7 +74,7 @@ public sealed class ScoutStage : Component
     {
         var tag = AppSceneScoutMain.TagName;
         place.Active = true;
-        var figure = AppUIManager.CreateInstance(card.Figure, place, tag);
+        var figure = AppUIManager.CreateInstance(card.FigurePath, place, tag);
         figure.Get<CharactorSdScript>()!
             .SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
         var puppet = figure.FindFirst<Puppet>()!;
@@ -83,7 +83,7 @@ public sealed class ScoutStage : Component
         var body = guestParts.FindFirst<GuestBody>()!;
         body.InitOutline(gangwayPosition);
         // The crab and the seal get no coat: their walk would give them away.
-        bool isPerson = card.Figure == SysPath.SdChr.Prefab.SdChr;
+        bool isPerson = card.FigurePath == SysPath.SdChr.Prefab.SdChr;
         if (isPerson && Random.Shared.Next(GuestsPerCoat) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
         guestParts.FindFirst<GuestLamp>()!.Colours = LampColours.Choose(card.rarity, Random.Shared);

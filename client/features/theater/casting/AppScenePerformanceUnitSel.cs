@@ -99,7 +99,7 @@ public sealed class AppScenePerformanceUnitSel()
             : [Sh_Title01, Sh_Title01_FlowText01, Sh_Title01_FlowText02, Sh_Title01_FlowText03];
         string[] texts = [.. words.Select(static word => word.Text())];
         StaticMenu.Instance?.SetTitleBarText(texts[0], texts[1], texts[2], texts[3]);
-        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish)); // then opens the next screen
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 

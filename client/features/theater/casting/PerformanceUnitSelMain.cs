@@ -90,7 +90,7 @@ public sealed class PerformanceUnitSelMain : Component
         bool hasOriginalActors = m_castPlaces.TakeOriginalCast();
         checkBtnStart();
         if (hasOriginalActors) m_dialogManager.OriCast.In();
-        else m_dialogManager.OriCastNot.In();
+        else m_dialogManager.OriCastNot.In(); // tells that the player has none of them
     }
 
     /// <summary>

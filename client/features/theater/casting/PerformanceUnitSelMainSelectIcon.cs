@@ -11,6 +11,9 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     [Authored, Plays("On", "Sway", "No", "Breathe")] Animator m_frame = null!;
     [Authored, Plays("In", "Off")] Animator m_face = null!;
     [Authored, Plays("Out", "Off")] Animator m_old = null!;
+
+    /// <summary>Lets the portrait of the actor who had the role before leave.</summary>
+    Animator OldPortraitMove => m_old;
     [Authored] Sprite m_bulbs = null!, m_plate = null!, m_badge = null!;
     [Authored] Picture m_portrait = null!, m_oldPortrait = null!;
     [Authored] Label m_plateName = null!, m_role = null!, m_question = null!;
@@ -54,8 +57,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         {
             m_oldPortrait.Texture = m_portrait.Texture;
             m_portrait.Texture = null;
-            var oldFaceAnime = m_old;
-            oldFaceAnime.Restart("Out");
+            OldPortraitMove.Restart("Out");
         }
         if (!hasActor)
         {

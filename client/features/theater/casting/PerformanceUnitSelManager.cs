@@ -1,4 +1,4 @@
-using Started = Comm.Core.Api.Theater.Start.Response.Main;
+using StartAnswer = Comm.Core.Api.Theater.Start.Response.Main;
 
 namespace Quorel.Features.Theater.Casting;
 
@@ -141,7 +141,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>Pays for the play and starts it. A player who can't pay is told so, and can try again.</summary>
     public static void ConnectPerformanceStart(int program,
-        int theater, List<int> cardIdList, Action<Started> onSuccess)
+        int theater, List<int> cardIdList, Action<StartAnswer> onSuccess)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.RoleCount) return;
         AppUICollider.BlockTouches();

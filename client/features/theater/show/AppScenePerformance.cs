@@ -1,4 +1,4 @@
-using Started = Comm.Core.Api.Theater.Start.Response.Main;
+using StartAnswer = Comm.Core.Api.Theater.Start.Response.Main;
 
 namespace Quorel.Features.Theater.Show;
 
@@ -23,7 +23,7 @@ public sealed class AppScenePerformance()
     /// <param name="prev_event_point">The player's event points from before the server was asked to start the
     /// play.</param>
     public static void Open(int program_id, int theater_id,
-        List<int> cardIdList, Started? response, long prev_event_point) =>
+        List<int> cardIdList, StartAnswer? response, long prev_event_point) =>
             AppSceneManager.Next(ScreenType.Acting_Performance_Game, ("program_id", program_id),
                 ("theater_id", theater_id), ("cardIdList", cardIdList), ("response", response),
                 ("prev_event_point", prev_event_point));
@@ -91,7 +91,7 @@ public sealed class PerformanceSceneData
     public int[] cardIdList = [];
 
     /// <summary>The server's answer to the start of the play.</summary>
-    public Started? response;
+    public StartAnswer? response;
     public long prevEventPoint;
 
     public static PerformanceSceneData Of(Dictionary<string, object?>? args)
@@ -101,7 +101,7 @@ public sealed class PerformanceSceneData
         sceneData.programId = args.GetValueOrDefault("program_id") as int? ?? sceneData.programId;
         sceneData.theaterId = args.GetValueOrDefault("theater_id") as int? ?? sceneData.theaterId;
         sceneData.cardIdList = [.. args.GetValueOrDefault("cardIdList") as List<int> ?? []];
-        sceneData.response = args.GetValueOrDefault("response") as Started;
+        sceneData.response = args.GetValueOrDefault("response") as StartAnswer;
         sceneData.prevEventPoint = args.GetValueOrDefault("prev_event_point") as long? ?? 0;
         return sceneData;
     }

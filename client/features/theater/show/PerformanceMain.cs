@@ -12,6 +12,11 @@ public sealed class PerformanceMain : Component
     const int NormalColor = 0, LitColor = 1;
 
     [Authored] CommonAnimatorObject m_left = null!, m_right = null!;
+
+    /// <summary>The bar with the buttons, whose two parts come in from the sides of the screen.</summary>
+    CommonAnimatorObject LeftPartOfBar => m_left;
+    CommonAnimatorObject RightPartOfBar => m_right;
+
     [Authored] Label m_time = null!, m_pauseWord = null!, m_speedWord = null!;
     [Authored] CommonButton m_skip = null!, m_pause = null!, m_disp = null!, m_speed = null!;
     [Authored] Sprite m_pauseLook = null!, m_speedLook = null!;
@@ -33,7 +38,7 @@ public sealed class PerformanceMain : Component
     public void Create()
     {
         PerformanceTimeManager.Instance!.TargetLabel(m_time); // shows the remaining time
-        m_left.Object.Active = m_right.Object.Active = false;
+        LeftPartOfBar.Object.Active = RightPartOfBar.Object.Active = false;
         m_skip.SetDelegate(_ => Skip());
         m_pause.SetDelegate(_ => TogglePause());
         m_disp.SetDelegate(_ => HideBar());
@@ -83,8 +88,8 @@ public sealed class PerformanceMain : Component
     {
         if (!m_isOut) return;
         m_isOut = false;
-        m_left.In(finishDel: null, thenAllowsTouches: true);
-        m_right.In(finishDel: null, thenAllowsTouches: true);
+        LeftPartOfBar.In(finishDel: null, thenAllowsTouches: true);
+        RightPartOfBar.In(finishDel: null, thenAllowsTouches: true);
     }
 
     public void Out()
@@ -92,12 +97,12 @@ public sealed class PerformanceMain : Component
         if (m_isOut) return;
         m_isOut = true;
         // The player may have hidden the bar already.
-        if (!m_left.Object.Active) return;
-        m_left.Out(finishDel: null, thenAllowsTouches: true);
-        m_right.Out(finishDel: null, thenAllowsTouches: true);
+        if (!LeftPartOfBar.Object.Active) return;
+        LeftPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
+        RightPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
     }
 
-    void ShowBar(bool isShown) => m_left.Object.Active = m_right.Object.Active = isShown;
+    void ShowBar(bool isShown) => LeftPartOfBar.Object.Active = RightPartOfBar.Object.Active = isShown;
 
     void OnTouchPress(TouchManager.TouchData touch, SceneObject touchedObject, bool isPressed)
     {
@@ -149,14 +154,14 @@ public sealed class PerformanceMain : Component
     /// <summary>Hides the bar until the next tap.</summary>
     void HideBar()
     {
-        if (Reels.IsShowFinished || !m_left.Object.Active) return;
+        if (Reels.IsShowFinished || !LeftPartOfBar.Object.Active) return;
         ShowBar(isShown: false);
         m_onPressUpFunc = () =>
         {
             AppBasicCueSheet.ClickPlay();
             ShowBar(isShown: true);
-            m_left.On(finishDel: null, thenAllowsTouches: true);
-            m_right.On(finishDel: null, thenAllowsTouches: true);
+            LeftPartOfBar.On(finishDel: null, thenAllowsTouches: true);
+            RightPartOfBar.On(finishDel: null, thenAllowsTouches: true);
         };
     }
 

@@ -21,6 +21,9 @@ public sealed partial class AppSceneEventVoteChrMain
 
         public EnumEventStatus EventStatus { get; private set; }
 
+        /// <summary>Whether the player has voted since the page was opened, and the vote goes on.</summary>
+        public bool HasJustVoted => EventStatus == EnumEventStatus.VoteAfter;
+
         /// <summary>Whether the vote is over and the player has given no other candidate more cheers.</summary>
         public bool IsEventVoteFavorite { get; }
 
@@ -34,7 +37,9 @@ public sealed partial class AppSceneEventVoteChrMain
         /// <summary>Whether no title is left to earn. The player may also have it from an earlier vote.</summary>
         public bool TitleAlreadyGet => m_event.title_border_point is not { } borderPoints || CheerPoint >= borderPoints
             || SysUser.GetTitleObject(m_candidate.title_id) != null;
-        public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
+        public string UpToTitleEarn => CheersMissingForTitle;
+        public string CheersMissingForTitle =>
+            TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
         /// <summary>How far the player's cheers have come towards the title, from 0 to 1.</summary>
         public float ProgressToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
@@ -44,7 +49,7 @@ public sealed partial class AppSceneEventVoteChrMain
         {
             get
             {
-                long? ranking = EventStatus == EnumEventStatus.VoteAfter
+                long? ranking = HasJustVoted
                     ? Answers.CheerVote?.body?.ranking_info?
                         .FirstOrDefault(row => row.chara_id == m_candidate.chara_id)?.ranking
                     : Answers.MypageEventcheer?.body?.ranking_info?
@@ -57,7 +62,7 @@ public sealed partial class AppSceneEventVoteChrMain
         {
             get
             {
-                string? date = EventStatus == EnumEventStatus.VoteAfter
+                string? date = HasJustVoted
                     ? Answers.CheerVote?.body?.self_ranking_date
                     : Answers.MypageEventcheer?.body?.self_ranking_date;
                 return date != null ? SysRequest.StringToDate(date) : null;

@@ -78,8 +78,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     /// <summary>Plays the figure's mood. A candidate who has just got cheers also shows a heart.</summary>
     public void DisplayUpdateAnime()
     {
-        if (Data.EventStatus == AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter)
-            m_sdChr.SetEff01(AppSceneEventVoteChrMain.PathData.Heart);
+        if (Data.HasJustVoted) m_sdChr.SetEff01(AppSceneEventVoteChrMain.PathData.Heart);
         m_sdChr.In();
     }
 
@@ -91,7 +90,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         m_rankingTime.Text = !hasVoteEnded && Data.RankingDate is { } date ? SysString.FormatDayAndTime(date) : "";
         m_btnNextTitle.SetActive(!hasVoteEnded);
         m_btnEvSendYell.SetActive(!hasVoteEnded);
-        m_nextTitleNum.Text = Data.UpToTitleEarn;
+        m_nextTitleNum.Text = Data.CheersMissingForTitle;
         Rolling.Of(m_gauge).RunTo(Data.ProgressToTitle);
         // Without cheers the button is grey, and tells where to get some.
         m_btnEvSendYell.SetGreyedOut(Data.HaveCheerPoint < 1);
@@ -113,7 +112,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         }
         var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
         content.m_isUpcoming = true;
-        content.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
+        content.Setup(Words.DialogNextRewardText(Data.CheersMissingForTitle), titlEventInfo, Tag);
         UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle,
             content, UIDialog.Button.L_Po, [new(SysString.OK)]);
     }

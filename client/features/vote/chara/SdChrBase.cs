@@ -23,8 +23,9 @@ public abstract class SdChrBase
 
     /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>
-        m_body ??= AppUIManager.CreateInstance(path, FartherArm, AppSceneEventVoteChrMain.TagName);
+        HeldThing ??= AppUIManager.CreateInstance(path, FartherArm, AppSceneEventVoteChrMain.TagName);
 
+    SceneObject? HeldThing { get => m_body; set => m_body = value; }
     SceneObject FartherArm => m_sdScript.ctrlPelvis!.FindNamed("ArmFar")!;
 
     /// <summary>Adds an effect that floats beside the figure. Further calls return the same object.</summary>

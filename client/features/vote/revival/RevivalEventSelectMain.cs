@@ -53,9 +53,11 @@ public sealed class RevivalEventSelectMain : GuidedPage
             HidesCompleted = !HidesCompleted;
             FillList();
         });
-        m_btnRewardInfo.SetDelegate(static _ => AppSceneRevivalEventSelect.Instance!.SubTutorialIn());
+        m_btnRewardInfo.SetDelegate(static _ => OpenHelp());
         FillList();
     }
+
+    static void OpenHelp() => AppSceneRevivalEventSelect.Instance!.SubTutorialIn();
 
     void onFilter(List<Enum> chosenFilters)
     {
@@ -71,10 +73,10 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_listBlankText.Object.Active = events.Count == 0;
         m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
         HideCompletedButton.EnableButtonColor(HidesCompleted);
-        string year = NameOf(ChosenFilters.Where(static filter => filter is Year));
+        string yearName = NameOf(ChosenFilters.Where(static filter => filter is Year));
         string kindName = NameOf(ChosenFilters.Where(static filter => filter is Kind));
-        bool haveSameName = year == kindName; // both are "All", or "Mixed"
-        m_sort.SetLabel(haveSameName ? year : $"{year}/{kindName}");
+        bool areBothNamesTheSame = yearName == kindName; // both are "All", or "Mixed"
+        m_sort.SetLabel(areBothNamesTheSame ? yearName : $"{yearName}/{kindName}");
     }
 
     bool MatchesFilter(MEventRevivalObject row)

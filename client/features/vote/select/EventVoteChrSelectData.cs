@@ -53,7 +53,7 @@ public sealed class EventVoteChrSelectData(int event_id)
             var favourite = SysUser.GetEventVoteFavorite(event_id);
             (int cardId, int charaId) = favourite == null
                 ? (RuvelCard, RuvelChara)
-                : (favourite.card_id2, favourite.chara_id);
+                : (favourite.card_id2, favourite.chara_id); // the card that this page shows
             SysDownload.DownloadThen(owner, tag,
                 [.. m_charas.Select(static candidate => PathIcon(candidate.charaId)), SysPath.GetCard20(cardId), asset],
                 onLoaded: LoadFavorite, onMissing: LoadFavorite);
@@ -83,7 +83,7 @@ public sealed class EventVoteChrSelectData(int event_id)
                     getTitle: HasEarnedTitle(candidate.chara_id)))];
         UpDateTime = answer.vote_ranking_date is { } countDate ? SysRequest.StringToDate(countDate) : null;
         MiddleResultDate = eventRow?.middle_report_date is { } middleDate ? SysRequest.StringToDate(middleDate) : null;
-        Section = SysMaster.GetEventVoteSection(event_id);
+        Section = SysMaster.GetEventVoteSection(event_id); // running, near its end, or over
         End = eventRow?.event_ed_date is { } endText ? SysRequest.StringToDate(endText) : default;
         ResultInterval = MiddleResultDate <= AppUser.Date;
         ResultFinal = eventRow?.final_report_date is { } finalDate

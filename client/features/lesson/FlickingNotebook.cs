@@ -4,7 +4,7 @@ namespace Quorel.Features.Lesson;
 /// The animation of a quick run: the notebook flicks through its pages, on which a small film moves, and the five cards
 /// below hop in turn.
 /// </summary>
-public sealed class LessonFlick : Component
+public sealed class FlickingNotebook : Component
 {
     /// <summary>The seconds in which the film runs once.</summary>
     const float FilmDuration = 1.2f;
