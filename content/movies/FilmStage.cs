@@ -17,8 +17,10 @@ sealed class FilmStage : IDisposable
     /// <summary>The middle of a window of the usual size.</summary>
     public const float WindowCentreX = 568, WindowCentreY = 320;
 
-    /// <summary>How much finer sheets are drawn than a window shows them, since the view may come closer.</summary>
-    const float SheetScale = 1.15f;
+    /// <summary>
+    /// How much finer layers, people and things are drawn than a window shows them, since the view may come closer.
+    /// </summary>
+    const float ExtraSharpness = 1.15f;
 
     /// <summary>How far sheets reach past both sides of the scene, and above it.</summary>
     const int SheetSideMargin = 60, SheetTopMargin = 150;
@@ -64,7 +66,7 @@ sealed class FilmStage : IDisposable
     /// <summary>The second at which the game's name has come down: the start of the second bar.</summary>
     readonly float m_titleTime;
     readonly float m_beatDuration;
-    readonly SKImage[] m_sheets;
+    readonly SKImage[] m_layerPictures;
     readonly (FilmPerson Person, SKImage[] Faces)[] m_people;
     readonly (FilmThing Thing, SKImage Picture)[] m_things;
     readonly SKImage? m_namePicture;
@@ -76,14 +78,14 @@ sealed class FilmStage : IDisposable
         // The film writes its own text on the departure board, so the scene's usual text is removed.
         if (shot.BoardText != "")
             file.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "letters")?.Remove();
-        m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
+        m_layerPictures = [.. s_layers.Select(layer => DrawLayer(file, layer.Name))];
         m_people = [.. shot.People.Select(person => (person,
             person.Faces.Select(face => DrawPerson(peopleParts, person.Name, face)).ToArray()))];
         m_things = [.. shot.Things.Select(thing => (thing, DrawThing(contentFolder, thing.Drawing)))];
         m_namePicture = shot.Title != "" ? DrawName(contentFolder) : null;
     }
 
-    static SKImage DrawSheet(XDocument file, string layer)
+    static SKImage DrawLayer(XDocument file, string layer)
     {
         var layerFile = new XDocument(file);
         foreach (var group in layerFile.Root!.Elements()
@@ -103,7 +105,7 @@ sealed class FilmStage : IDisposable
         return Draw(PersonSheetWidth, PersonSheetHeight, canvas =>
         {
             canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, lookChanges: null, singleColour));
         });
     }
 
@@ -124,10 +126,11 @@ sealed class FilmStage : IDisposable
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
     {
-        using var bitmap = Drawing.CreateBitmap((int)(width * Scale * SheetScale), (int)(height * Scale * SheetScale));
+        using var bitmap = Drawing.CreateBitmap(
+            (int)(width * Scale * ExtraSharpness), (int)(height * Scale * ExtraSharpness));
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Scale(Scale * SheetScale);
+            canvas.Scale(Scale * ExtraSharpness);
             draw(canvas);
         }
         return SKImage.FromBitmap(bitmap);
@@ -147,17 +150,17 @@ sealed class FilmStage : IDisposable
         canvas.Translate(WindowCentreX, WindowCentreY);
         canvas.Scale(viewSize);
         canvas.Translate(-WindowCentreX, -WindowCentreY);
-        for (int i = 0; i < m_sheets.Length; i++)
+        for (int i = 0; i < m_layerPictures.Length; i++)
         {
             // Far layers follow the view only in part.
             var (layerName, shareOfViewMovement) = (s_layers[i].Name, s_layers[i].ShareOfViewMovement);
             foreach (var (thing, picture) in m_things)
                 if (thing.CoveringLayer == layerName)
                     DrawThing(canvas, thing, picture, progress, viewX * shareOfViewMovement);
-            if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
+            if (i == m_layerPictures.Length - 1) DrawPeople(canvas, seconds, viewX);
             float sheetX = -SheetSideMargin - SvgFile.WindowX - viewX * shareOfViewMovement,
                 sheetY = -SheetTopMargin - SvgFile.WindowY - viewY * shareOfViewMovement;
-            DrawPicture(canvas, m_sheets[i], sheetX, sheetY, size: 1);
+            DrawPicture(canvas, m_layerPictures[i], sheetX, sheetY, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();
@@ -178,9 +181,9 @@ sealed class FilmStage : IDisposable
             // by hand.
             const float firstEntryTime = 0.04f, entryInterval = 0.1f, entryTiltDegrees = 9;
             float secondsSinceEntry = seconds - firstEntryTime - i * entryInterval;
-            float entryShareLeft = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
+            float remainingEntry = 1 - Math.Clamp(secondsSinceEntry / EnterDuration, 0, 1);
             // Below 0 near the end, where people are a little too far.
-            float distanceShareLeft = entryShareLeft * entryShareLeft * (2.4f * entryShareLeft - 1.4f);
+            float remainingDistance = remainingEntry * remainingEntry * (2.4f * remainingEntry - 1.4f);
             float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
             int faceIndex = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
             bool isHopping = faceIndex > 0 && faceTime < HopDuration;
@@ -190,8 +193,8 @@ sealed class FilmStage : IDisposable
             int halfBeat = (int)(seconds / m_beatDuration * 2);
             float swayDegrees = 1.1f * MathF.Sin(halfBeat * 2.1f + i * 2);
             canvas.Save();
-            canvas.Translate(person.X - viewX - distanceShareLeft * person.EntrySide * EnterDistance, NeckY - height);
-            canvas.RotateDegrees(swayDegrees + distanceShareLeft * person.EntrySide * entryTiltDegrees);
+            canvas.Translate(person.X - viewX - remainingDistance * person.EntrySide * EnterDistance, NeckY - height);
+            canvas.RotateDegrees(swayDegrees + remainingDistance * person.EntrySide * entryTiltDegrees);
             float sheetX = -PersonSheetWidth / 2 * PersonScale, sheetY = -PersonSheetNeckY * PersonScale;
             DrawPicture(canvas, faces[faceIndex], sheetX, sheetY, PersonScale);
             canvas.Restore();
@@ -201,13 +204,13 @@ sealed class FilmStage : IDisposable
     /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
     static void DrawName(SKCanvas canvas, SKImage name, float progress)
     {
-        float entryShareLeft = 1 - progress;
+        float remainingEntry = 1 - progress;
         // Below 0 near the end, where the name is a little too low.
-        float distanceShareLeft = entryShareLeft * entryShareLeft * (2.2f * entryShareLeft - 1.2f);
+        float remainingDistance = remainingEntry * remainingEntry * (2.2f * remainingEntry - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
-        float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
-        DrawPicture(canvas, name, x, NameY - distanceShareLeft * NameDropHeight, size: 1);
+        float x = WindowCentreX - name.Width / (Scale * ExtraSharpness) / 2;
+        DrawPicture(canvas, name, x, NameY - remainingDistance * NameDropHeight, size: 1);
         canvas.Restore();
     }
 
@@ -253,14 +256,14 @@ sealed class FilmStage : IDisposable
 
     static void DrawPicture(SKCanvas canvas, SKImage picture, float x, float y, float size)
     {
-        float pixelScale = size / (Scale * SheetScale);
+        float pixelScale = size / (Scale * ExtraSharpness);
         var area = SKRect.Create(x, y, picture.Width * pixelScale, picture.Height * pixelScale);
         canvas.DrawImage(picture, area, s_smoothSampling);
     }
 
     public void Dispose()
     {
-        foreach (var picture in m_sheets.Concat(m_people.SelectMany(person => person.Faces))
+        foreach (var picture in m_layerPictures.Concat(m_people.SelectMany(person => person.Faces))
             .Concat(m_things.Select(thing => thing.Picture)))
             picture.Dispose();
         m_namePicture?.Dispose();

@@ -101,8 +101,8 @@ public static class MovieJobs
     static void ClipToSlidingSheet(SKCanvas canvas, float progress)
     {
         const float edgeSlant = 70, edgeWidth = 9, shadowWidth = 12;
-        float distanceShareLeft = 1 - progress * progress;
-        float edgeX = distanceShareLeft * (FilmStage.Width + edgeSlant) - edgeSlant;
+        float remainingDistance = 1 - progress * progress;
+        float edgeX = remainingDistance * (FilmStage.Width + edgeSlant) - edgeSlant;
         using var paint = new SKPaint { IsAntialias = true, Color = s_darkColour.WithAlpha(70) };
         canvas.DrawPath(CreateSheetPath(edgeX - edgeWidth - shadowWidth), paint);
         paint.Color = SKColor.Parse("#FFF3DC");

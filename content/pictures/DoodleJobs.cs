@@ -33,6 +33,7 @@ public static class DoodleJobs
         yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], Settings: "version 1",
             path => File.WriteAllText(path, new JsonObject
             {
+                // The doodles that lessons can show, each from its first day on.
                 ["argDataList"] = new JsonArray([.. names.Select(static name => new JsonObject
                 {
                     ["resourceID"] = int.Parse(name), ["startTime"] = "2019-11-01 00:00:00"

@@ -27,7 +27,7 @@ public static partial class PictureJobs
     }
 
     /// <summary>Makes the files of a job with next to nothing in them, for tests.</summary>
-    public static Job CreateDotPicture(Job job) => new(job.Output, [], Settings: "dot", path =>
+    public static Job CreatePlaceholder(Job job) => new(job.Output, [], Settings: "dot", path =>
     {
         var folder = path[..^job.Output.Length];
         using var dot = Drawing.CreateBitmap(4, 4);

@@ -69,24 +69,25 @@ public static class SceneJobs
                 .Where(static element => element.Attribute(HiddenInShowsAttribute) != null).ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
-        using var flatPicture = Drawing.CreateBitmap((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));
-        using var flatCanvas = new SKCanvas(flatPicture);
+        using var wholePicture =
+            Drawing.CreateBitmap((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));
+        using var wholeCanvas = new SKCanvas(wholePicture);
         foreach (var layer in Layers)
         {
             if (layer == "middle" && groups.ContainsKey(LooseThingsGroup))
             {
-                // The loose things are wanted on the flat picture, and not as a sheet.
-                using var unusedSheet = DrawOnSheetAndFlatPicture(LooseThingsGroup);
+                // The loose things are wanted in the picture of the whole place, and not as a sheet.
+                using var unusedSheet = DrawAloneAndIntoWhole(LooseThingsGroup);
             }
-            using var sheet = DrawOnSheetAndFlatPicture(layer);
+            using var sheet = DrawAloneAndIntoWhole(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
             var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{name}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
             else Drawing.WritePng(part, target);
         }
-        Drawing.WriteJpeg(flatPicture, path);
+        Drawing.WriteJpeg(wholePicture, path);
 
-        SKBitmap DrawOnSheetAndFlatPicture(string group)
+        SKBitmap DrawAloneAndIntoWhole(string group)
         {
             var sheet = Drawing.CreateBitmap((int)(SheetWidth * Scale), (int)(SheetHeight * Scale));
             using (var canvas = new SKCanvas(sheet))
@@ -95,7 +96,7 @@ public static class SceneJobs
                 DrawOnSheet(canvas, scene, groups[group]);
             }
             using var image = SKImage.FromBitmap(sheet);
-            flatCanvas.DrawImage(image, -WindowArea.Left * Scale, -WindowArea.Top * Scale, SKSamplingOptions.Default);
+            wholeCanvas.DrawImage(image, -WindowArea.Left * Scale, -WindowArea.Top * Scale, SKSamplingOptions.Default);
             return sheet;
         }
     }

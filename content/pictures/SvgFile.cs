@@ -51,7 +51,7 @@ public sealed partial class SvgFile
     public const int WindowX = 232, WindowY = 40;
 
     /// <summary>A document of what a window of the usual shape shows of a place's group.</summary>
-    public string CreateWindowDocument(XElement group) =>
+    public string CropToWindow(XElement group) =>
         CreateDocument(group, WindowX, WindowY, UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     void CollectDefinitions(XElement element, Dictionary<string, XElement> usedDefinitions)

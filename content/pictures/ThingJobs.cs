@@ -10,7 +10,7 @@ namespace Quorel.Content.Pictures;
 public static class ThingJobs
 {
     const int ThingSize = 192, SongSleeveSize = 280;
-    const int GuideWidth = 700, GuideHeight = 250;
+    const int HelpPictureWidth = 700, HelpPictureHeight = 250;
 
     public static IEnumerable<Job> All(string contentFolder)
     {
@@ -42,8 +42,8 @@ public static class ThingJobs
         {
             string[] signs = [row["first"], row["second"], row["third"]];
             yield return CreatePictureJob($"Img/Tutorial/{row["picture"]}.png", [row["title"], row["ground"], .. signs],
-                GuideWidth, GuideHeight,
-                canvas => DrawGuide(canvas, row["title"], SKColor.Parse(row["ground"]), uiSprites, signs));
+                HelpPictureWidth, HelpPictureHeight,
+                canvas => DrawHelpPicture(canvas, row["title"], SKColor.Parse(row["ground"]), uiSprites, signs));
         }
         foreach (var row in ReadRows("titles"))
         {
@@ -79,15 +79,15 @@ public static class ThingJobs
     /// Draws the picture of a help page: signs that tell what happens, on a strip in one colour, below a plate with the
     /// title.
     /// </summary>
-    static void DrawGuide(SKCanvas canvas, string title, SKColor colour, UiSprites uiSprites, string[] signs)
+    static void DrawHelpPicture(SKCanvas canvas, string title, SKColor colour, UiSprites uiSprites, string[] signs)
     {
         const float plateWidth = 216, plateHeight = 44, plateRadius = 8, plateEdge = 3, radius = 84, signSize = 110;
         canvas.Clear(colour);
         using var paperPaint = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
         using var linePaint = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
-        const float middleY = GuideHeight / 2f + 27; // of what the plate leaves free
-        float signDistance = GuideWidth / (float)signs.Length;
-        canvas.DrawLine(signDistance / 2, middleY, GuideWidth - signDistance / 2, middleY, linePaint);
+        const float middleY = HelpPictureHeight / 2f + 27; // of what the plate leaves free
+        float signDistance = HelpPictureWidth / (float)signs.Length;
+        canvas.DrawLine(signDistance / 2, middleY, HelpPictureWidth - signDistance / 2, middleY, linePaint);
         for (int i = 0; i < signs.Length; i++)
         {
             float x = signDistance * (i + 0.5f);
@@ -96,7 +96,7 @@ public static class ThingJobs
                 SKRect.Create(x - signSize / 2, middleY - signSize / 2, signSize, signSize));
         }
 
-        var plate = SKRect.Create((GuideWidth - plateWidth) / 2, 9, plateWidth, plateHeight);
+        var plate = SKRect.Create((HelpPictureWidth - plateWidth) / 2, 9, plateWidth, plateHeight);
         using var curtainPaint = new SKPaint { Color = new(181, 43, 61), IsAntialias = true };
         using var edgePaint = new SKPaint { Color = new(142, 31, 50), IsAntialias = true };
         var edgeArea = plate;

@@ -44,12 +44,12 @@ static class Bars
                 double wordStart = barStart + barLengths[barIndex] * wordIndex / words.Length;
                 for (int pieceIndex = 0; pieceIndex < pieces.Length; pieceIndex++)
                 {
-                    bool isRest = pieces[pieceIndex] == ".", goesOn = pieces[pieceIndex] == "-";
-                    if (goesOn && !isResting)
+                    bool isRest = pieces[pieceIndex] == ".", prolongsLast = pieces[pieceIndex] == "-";
+                    if (prolongsLast && !isResting)
                         timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + pieceLength };
                     double pieceStart = wordStart + pieceLength * pieceIndex;
-                    if (!isRest && !goesOn) timedWords.Add(new(pieceStart, pieceLength, pieces[pieceIndex]));
-                    isResting = isRest || goesOn && isResting;
+                    if (!isRest && !prolongsLast) timedWords.Add(new(pieceStart, pieceLength, pieces[pieceIndex]));
+                    isResting = isRest || prolongsLast && isResting;
                 }
             }
             barStart += barLengths[barIndex];

@@ -54,12 +54,12 @@ static class EffectSheets
             }
             bankCues.Add(new(cue, CueKind.Effect, StreamNumber: 0, waveNumber, Loops: waves[waveNumber].LoopEnd > 0));
         }
-        SoundFile.WriteBank(path, bankCues, [], waves);
+        SoundFile.WriteBank(path, bankCues, streams: [], waves);
     }
 
-    static List<(int[] Numbers, List<string> Lines)> ReadSheets(IEnumerable<string> lines)
+    static List<(int[] SheetNumbers, List<string> Lines)> ReadSheets(IEnumerable<string> lines)
     {
-        var sheets = new List<(int[] Numbers, List<string> Lines)>();
+        var sheets = new List<(int[] SheetNumbers, List<string> Lines)>();
         foreach (var line in lines)
             if (line.StartsWith('[')) sheets.Add(([.. line[1..line.IndexOf(']')].Split(' ').Select(int.Parse)], []));
             else if (line != "" && line[0] != '#') sheets[^1].Lines.Add(line);

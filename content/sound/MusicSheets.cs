@@ -9,6 +9,9 @@ static class MusicSheets
 {
     /// <summary>The first song that lies in the shared stream, together with the background music.</summary>
     const int FirstSharedSongId = 901;
+
+    /// <summary>The path that stands for the stream beside the bank, which has the bank's own name.</summary>
+    const string OwnStream = "";
     const string SharedStreamPath = "../sound003/sound003_001_001.stream";
 
     /// <summary>The number and the file name of each song in the jukebox.</summary>
@@ -42,7 +45,7 @@ static class MusicSheets
             Array.IndexOf(sharedStreamSongs, cue.JoinedSongNames), Loops: true))];
         yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), FindInputs(songNames: []),
             string.Join('|', cues) + string.Join('|', sharedStreamSongs),
-            path => SoundFile.WriteBank(path, sharedCues, [""], []));
+            path => SoundFile.WriteBank(path, sharedCues, streams: [OwnStream], waves: []));
 
         foreach (var (id, name) in songs)
         {
@@ -53,7 +56,7 @@ static class MusicSheets
             int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedStreamSongs, name);
             yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), FindInputs([name]), Settings: $"{waveIndex}",
                 path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
-                    [hasOwnStream ? "" : SharedStreamPath], []));
+                    streams: [hasOwnStream ? OwnStream : SharedStreamPath], waves: []));
         }
         foreach (var job in PackShowExcerpts(contentFolder, orchestra)) yield return job;
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
@@ -95,7 +98,8 @@ static class MusicSheets
                 SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
             });
             yield return new(SoundFile.GetBankPath(sheet), SoundFile.FindInputFiles(contentFolder), cue,
-                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, StreamNumber: 1, SoundIndex: 0)], [""], []));
+                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, StreamNumber: 1, SoundIndex: 0)],
+                    streams: [OwnStream], waves: []));
         }
     }
 

@@ -149,7 +149,8 @@ sealed partial class Recordings
         int pitchCorrection = (sbyte)headers[headerOffset + SampleHeader.PitchCorrection];
         double cents = AddSettings(Setting.Semitones) * 100 + AddSettings(Setting.Cents) + pitchCorrection;
         double keyFactor = Math.Pow(2, AddSettings(Setting.DecayByKey) * (60 - key) / 1200.0);
-        const double lowestKeyHertz = 8.176, appliedAttenuation = 0.4; // other players apply that much of it, too
+        // Other programs that play such files apply only this share of an attenuation, too.
+        const double lowestKeyHertz = 8.176, appliedAttenuationShare = 0.4;
         return new(start + instrumentZone.GetValueOrDefault(Setting.StartOffset),
             end + instrumentZone.GetValueOrDefault(Setting.EndOffset),
             ReadNumber(SampleHeader.LoopStart) + instrumentZone.GetValueOrDefault(Setting.LoopStartOffset),
@@ -163,7 +164,7 @@ sealed partial class Recordings
             Sustain: AddSettings(Setting.Sustain) / 10.0,
             Release: ReadSeconds(Setting.Release),
             CutoffHertz: lowestKeyHertz * Math.Pow(2, AddSettings(Setting.Cutoff, defaultValue: 13500) / 1200.0),
-            Level: -appliedAttenuation * AddSettings(Setting.Attenuation) / 10.0);
+            Level: -appliedAttenuationShare * AddSettings(Setting.Attenuation) / 10.0);
 
         int ReadNumber(int offset) => BitConverter.ToInt32(headers, headerOffset + offset);
         int AddSettings(Setting setting, short defaultValue = 0) =>

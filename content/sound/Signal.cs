@@ -93,9 +93,9 @@ static class Signal
     /// </summary>
     public static (float Left, float Right) PanGains(double pan)
     {
-        const double evenFactor = 1.414; // leaves a sound in the middle as loud as it is
+        const double middleGain = 1.414; // leaves a sound in the middle as loud as it is
         double angle = (pan + 100) * Math.PI / 400; // from 0 at the left to a right angle at the right
-        return ((float)(Math.Cos(angle) * evenFactor), (float)(Math.Sin(angle) * evenFactor));
+        return ((float)(Math.Cos(angle) * middleGain), (float)(Math.Sin(angle) * middleGain));
     }
 
     /// <summary>Returns the sound without the silence at its end.</summary>

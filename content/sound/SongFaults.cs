@@ -86,7 +86,7 @@ static partial class SongFaults
             if (lineName is "tempo" or "loud" && !words.All(IsNumber)) yield return $"{lineName} is numbers";
             if (lineName is "tempo" or "loud" or "time" || lineName.EndsWith(':')) yield break;
             var instrument = musicians.GetValueOrDefault(lineName);
-            foreach (string sound in words.Where(static word => word != "|" && !TimesPattern().IsMatch(word))
+            foreach (string sound in words.Where(static word => word != "|" && !RepeatCountPattern().IsMatch(word))
                 .SelectMany(static word => word.Split(',')).Where(static sound => sound is not ("-" or ".")))
                 if (FindFault(sound, lineName, instrument) is { } fault) yield return fault;
         }
@@ -108,7 +108,7 @@ static partial class SongFaults
     static bool IsNumber(string word) => double.TryParse(word, out _);
 
     [GeneratedRegex(@"^\d+/\d+$")] private static partial Regex MeterPattern();
-    [GeneratedRegex(@"^x\d+$")] private static partial Regex TimesPattern();
+    [GeneratedRegex(@"^x\d+$")] private static partial Regex RepeatCountPattern();
 
     /// <summary>Matches a whole chord, numbered tones of the chord, or notes.</summary>
     [GeneratedRegex(@"^~?([a-g][#b]?\d/)?(\*|(\d+|[a-g][#b]?\d)(\+(\d+|[a-g][#b]?\d))*)[!?'~]*$")]

@@ -7,16 +7,16 @@ namespace Quorel.Content.Sound;
 /// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
 public static class SoundPreview
 {
-    /// <param name="soundKind">"song", "effect", the name of an instrument, or the first name of the person who
+    /// <param name="kindOrPerformer">"song", "effect", the name of an instrument, or the first name of the person who
     /// speaks.</param>
     /// <param name="text">The name of the song or effect, the notes to play, or the text to say.</param>
     /// <param name="options">The names of a song's parts that are to play alone, and "packed" to hear what packing
     /// leaves of the sound.</param>
-    public static int Hear(string contentFolder, string soundKind, string text, string path, string[] options)
+    public static int Hear(string contentFolder, string kindOrPerformer, string text, string path, string[] options)
     {
         var orchestra = new Orchestra(contentFolder);
         var watch = Stopwatch.StartNew();
-        var (sound, sampleRate) = MakeSound(orchestra, soundKind, text, options);
+        var (sound, sampleRate) = MakeSound(orchestra, kindOrPerformer, text, options);
         double seconds = watch.Elapsed.TotalSeconds;
         if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
         var (overallLoudness, peakLoudness) = new Studio(orchestra, sampleRate).MeasureLoudness(sound);
@@ -28,23 +28,23 @@ public static class SoundPreview
         return 0;
     }
 
-    static (Stereo, int) MakeSound(Orchestra orchestra, string soundKind, string text, string[] parts)
+    static (Stereo, int) MakeSound(Orchestra orchestra, string kindOrPerformer, string text, string[] parts)
     {
         var studio = new Studio(orchestra, SoundFile.MusicSampleRate);
-        if (soundKind == "effect" && !orchestra.Effects.ContainsKey(text))
+        if (kindOrPerformer == "effect" && !orchestra.Effects.ContainsKey(text))
             throw new InvalidDataException(
                 $"no effect \"{text}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
-        if (soundKind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicSampleRate);
-        if (orchestra.Instruments.ContainsKey(soundKind))
+        if (kindOrPerformer == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicSampleRate);
+        if (orchestra.Instruments.ContainsKey(kindOrPerformer))
         {
-            var notes = studio.RenderNotes(soundKind, text, text.Split(' ').Length * 0.5);
+            var notes = studio.RenderNotes(kindOrPerformer, text, text.Split(' ').Length * 0.5);
             return (new(notes, notes), SoundFile.MusicSampleRate);
         }
-        if (soundKind != "song")
+        if (kindOrPerformer != "song")
         {
-            if (!orchestra.People.ContainsKey(soundKind))
-                throw new InvalidDataException($"nobody and no instrument is called {soundKind}");
-            var voice = new Studio(orchestra, SoundFile.VoiceSampleRate).RenderLine(soundKind, text);
+            if (!orchestra.People.ContainsKey(kindOrPerformer))
+                throw new InvalidDataException($"nobody and no instrument is called {kindOrPerformer}");
+            var voice = new Studio(orchestra, SoundFile.VoiceSampleRate).RenderLine(kindOrPerformer, text);
             return (new(voice, voice), SoundFile.VoiceSampleRate);
         }
         var score = orchestra.ReadScore(text);

@@ -55,15 +55,15 @@ sealed partial class Studio
         {
             var layer = recipe[layerIndex];
             int layerSeed = 64 * layerIndex;
-            int variantCount = layer.PitchVariation > 0 ? Math.Min(layer.Count, 9) : 1;
-            var variants = new float[variantCount][];
-            for (int variant = 0; variant < variantCount; variant++)
+            int pitchVariantCount = layer.PitchVariation > 0 ? Math.Min(layer.Count, 9) : 1;
+            var pitchVariants = new float[pitchVariantCount][];
+            for (int pitchVariant = 0; pitchVariant < pitchVariantCount; pitchVariant++)
             {
-                double drumSemitones = 0.25 * m_drumVariant;
-                double randomPitch = Signal.RandomFromSeeds(layerIndex, variant) - 0.5;
+                double drumSemitones = 0.25 * m_drumSpot;
+                double randomPitch = Signal.RandomFromSeeds(layerIndex, pitchVariant) - 0.5;
                 double semitones = randomPitch * layer.PitchVariation + drumSemitones;
-                int seed = variant + 1 + 16 * m_drumVariant + layerSeed;
-                variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
+                int seed = pitchVariant + 1 + 16 * m_drumSpot + layerSeed;
+                pitchVariants[pitchVariant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
             }
             // Wind and water are heard by both ears, but sound a little different in each.
             if (layer is { Noise: not null, Count: 1, PanWidth: > 0 })
@@ -85,8 +85,8 @@ sealed partial class Studio
                 double startTime = layer.StartTime + i * layer.Interval + lateness;
                 double randomSide = 2 * Signal.RandomFromSeeds(layerIndex, i, 2) - 1; // from -1, left, to 1, right
                 double pan = layer.Pan + layer.PanWidth * randomSide;
-                int variantIndex = (int)(Signal.RandomFromSeeds(layerIndex, i, 4) * variantCount);
-                parts.Add((ToSamples(startTime), variants[variantIndex], pan, Signal.DecibelsToGain(decibels)));
+                int variantIndex = (int)(Signal.RandomFromSeeds(layerIndex, i, 4) * pitchVariantCount);
+                parts.Add((ToSamples(startTime), pitchVariants[variantIndex], pan, Signal.DecibelsToGain(decibels)));
             }
         }
         var sound = new Stereo(parts.Max(part => part.Start + part.Sound.Length));
@@ -158,14 +158,14 @@ sealed partial class Studio
     float[] RenderDrum(string name, string drumLetter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        int variant = (int)(Signal.RandomFromSeeds(seed, 9) * 4);
+        int drumSpot = (int)(Signal.RandomFromSeeds(seed, 9) * 4);
         double roundedForce = Math.Round(force * 5) / 5;
-        var stroke = (name, drumLetter, Variant: variant, Force: roundedForce);
+        var stroke = (name, drumLetter, Variant: drumSpot, Force: roundedForce);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
-            (m_drumForce, m_drumVariant) = (stroke.Force, stroke.Variant);
+            (m_drumForce, m_drumSpot) = (stroke.Force, stroke.Variant);
             m_drums[stroke] = drum = RenderLayers(instrument.Drums![drumLetter]).MixToMono();
-            (m_drumForce, m_drumVariant) = (UsualDrumForce, 0);
+            (m_drumForce, m_drumSpot) = (UsualDrumForce, 0);
         }
         float gain = Signal.DecibelsToGain(instrument.Level) * ForceToGain(force);
         return [.. drum.Select(value => value * gain)];
@@ -175,5 +175,5 @@ sealed partial class Studio
 
     /// <summary>The force of the stroke on a drum that is being rendered, and the number of its variant.</summary>
     double m_drumForce = UsualDrumForce;
-    int m_drumVariant;
+    int m_drumSpot;
 }

@@ -11,7 +11,7 @@ sealed partial class Studio
     const double SongLoudness = -20;
 
     /// <summary>The seconds after a song's last bar that are rendered, too: its repeat, or only its echo.</summary>
-    const int SecondsAfterEnd = 3;
+    const int SecondsAfterLastBar = 3;
 
     /// <summary>
     /// Renders a song and, if it loops, the first 3 s of its repeat. These have the echo of the song's end, so that the
@@ -24,7 +24,7 @@ sealed partial class Studio
         var startOfRepeat = sectionNames.Skip(loopIndex).Take(1);
         var playedScore = new PlayedScore(orchestra, score, sampleRate, sectionNames.Concat(startOfRepeat));
         var sectionStarts = playedScore.SectionStarts;
-        int length = ToSamples(sectionStarts[sectionNames.Length] + SecondsAfterEnd);
+        int length = ToSamples(sectionStarts[sectionNames.Length] + SecondsAfterLastBar);
         var (songSound, echoInput) = (new Stereo(length), new Stereo(length));
         for (int i = 0; i < score.Musicians.Count; i++)
         {
@@ -44,7 +44,7 @@ sealed partial class Studio
         songSound.Add(RenderEcho(echoInput), gain: 1);
         SetLoudness(songSound, SongLoudness);
         if (score.LoopSection == null) songSound = TrimEcho(songSound);
-        int loopStart = score.LoopSection == null ? 0 : ToSamples(sectionStarts[loopIndex] + SecondsAfterEnd);
+        int loopStart = score.LoopSection == null ? 0 : ToSamples(sectionStarts[loopIndex] + SecondsAfterLastBar);
         int refrainStart = ToSamples(sectionStarts[Array.IndexOf(sectionNames, score.RefrainSection)]);
         return new(songSound, loopStart, refrainStart);
     }

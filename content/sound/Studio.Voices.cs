@@ -152,9 +152,9 @@ sealed partial class Studio
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float sample in voice) power += sample * sample;
-        float evenGain = MathF.Sqrt((float)(sungSeconds * sampleRate) / (power + 1));
+        float vowelBalance = MathF.Sqrt((float)(sungSeconds * sampleRate) / (power + 1));
         Signal.Add(sound, sound.Length - voice.Length, voice,
-            Signal.DecibelsToGain(-20) * ForceToGain(note.Force) * evenGain);
+            Signal.DecibelsToGain(-20) * ForceToGain(note.Force) * vowelBalance);
         return sound;
     }
 
@@ -263,12 +263,12 @@ sealed partial class Studio
         int lastHissLength = endsWithHiss ? ToSamples(0.06) : 0;
         var sound = new float[firstHissLength + voice.Length + lastHissLength];
         voice.CopyTo(sound, firstHissLength);
-        AddHiss(text[0], firstHissLength, level: 0);
-        if (endsWithHiss) AddHiss(text[^1], sound.Length, level: -6);
+        AddHiss(text[0], firstHissLength, extraDecibels: 0);
+        if (endsWithHiss) AddHiss(text[^1], sound.Length, extraDecibels: -6);
         return sound;
 
         // Adds the noise of a consonant, if there is one, so that the noise stops at the given sample.
-        void AddHiss(char letter, int end, double level)
+        void AddHiss(char letter, int end, double extraDecibels)
         {
             if (orchestra.Hisses.GetValueOrDefault(letter) is not [var hissHertz, var hissSeconds, var hissDecibels])
                 return;
@@ -281,7 +281,7 @@ sealed partial class Studio
                 float swell = MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
                 hiss[i] *= swell;
             }
-            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissDecibels + level));
+            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissDecibels + extraDecibels));
         }
     }
 

@@ -49,34 +49,34 @@ static class VoiceSheets
         var stageLines = new Staging.StageVoices(contentFolder).Lines;
         foreach (var (id, person) in people)
         {
-            const int voiceSheets = 8, categoryOfStageLines = 11;
-            var stageSheet = SysSound.getCueSheetInfo(voiceSheets, categoryOfStageLines, id);
+            const int typeOfVoices = 8, categoryOfStageLines = 11;
+            var stageSheet = SysSound.getCueSheetInfo(typeOfVoices, categoryOfStageLines, id);
             foreach (var (cue, line) in stageLines) AddLine(stageSheet, cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             // Some people say the lines of somebody else, whose id they have instead of lines of their own.
             if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();
-            void AddOwnLine(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
+            void AddLineOfPerson(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
             {
                 if (line != null)
                     AddLine(sheet, cue, GetFirstName(id), (string)(line is JsonArray variants ? variants[0] : line)!);
             }
             var cardSheet = SysSound.GetCardVoice(id);
-            AddOwnLine(cardSheet, cue: "1", lines["rare"]);
-            AddOwnLine(cardSheet, cue: "2", lines["lesson_end"]);
-            AddOwnLine(cardSheet, cue: "3", lines["won"] ?? lines["anytime"]);
-            AddOwnLine(SysSound.GetScoutVoice(id), cue: "0", lines["rare"]);
-            AddOwnLine(SysSound.GetLoignVoice(id), cue: "0", lines["morning"]);
-            AddOwnLine(SysSound.GetLoignVoice(id), cue: "1", lines["morning"]);
-            AddOwnLine(SysSound.GetChallengeVoice(id), cue: "0", lines["anytime"]);
+            AddLineOfPerson(cardSheet, cue: "1", lines["rare"]);
+            AddLineOfPerson(cardSheet, cue: "2", lines["lesson_end"]);
+            AddLineOfPerson(cardSheet, cue: "3", lines["won"] ?? lines["anytime"]);
+            AddLineOfPerson(SysSound.GetScoutVoice(id), cue: "0", lines["rare"]);
+            AddLineOfPerson(SysSound.GetLoignVoice(id), cue: "0", lines["morning"]);
+            AddLineOfPerson(SysSound.GetLoignVoice(id), cue: "1", lines["morning"]);
+            AddLineOfPerson(SysSound.GetChallengeVoice(id), cue: "0", lines["anytime"]);
             var gameSheet = SysSound.GetInGameVoice(id);
-            for (int i = 0; i < 3; i++) AddOwnLine(gameSheet, cue: $"lesson{i + 1:00}", lines["lesson"]?[i]);
-            AddOwnLine(gameSheet, cue: "lesson04", lines["lesson_start"]);
-            AddOwnLine(gameSheet, cue: "lesson05", lines["lesson_end"]);
-            AddOwnLine(gameSheet, cue: "digest03", lines["lost"]);
-            AddOwnLine(gameSheet, cue: "digest04", lines["won"]);
-            AddOwnLine(gameSheet, cue: "arbeit01", lines["shift_start"]);
-            AddOwnLine(gameSheet, cue: "arbeit02", lines["shift_end"]);
-            AddOwnLine(gameSheet, cue: "arbeit03", lines["shift_answer"]);
+            for (int i = 0; i < 3; i++) AddLineOfPerson(gameSheet, cue: $"lesson{i + 1:00}", lines["lesson"]?[i]);
+            AddLineOfPerson(gameSheet, cue: "lesson04", lines["lesson_start"]);
+            AddLineOfPerson(gameSheet, cue: "lesson05", lines["lesson_end"]);
+            AddLineOfPerson(gameSheet, cue: "digest03", lines["lost"]);
+            AddLineOfPerson(gameSheet, cue: "digest04", lines["won"]);
+            AddLineOfPerson(gameSheet, cue: "arbeit01", lines["shift_start"]);
+            AddLineOfPerson(gameSheet, cue: "arbeit02", lines["shift_end"]);
+            AddLineOfPerson(gameSheet, cue: "arbeit03", lines["shift_answer"]);
             if (id <= AppSceneTitle.VOICE_COUNT)
             {
                 string name = GetFirstName(id);

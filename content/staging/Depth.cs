@@ -12,7 +12,7 @@ public static class Depth
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>How much nearer one thing lies than another that it just covers.</summary>
-    const float JustBefore = 0.002f;
+    const float SmallestDepthStep = 0.002f;
 
     /// <summary>Actors whose feet are lower than this stand at the very front, before everything else.</summary>
     const double FrontEdgeY = -360;
@@ -37,7 +37,7 @@ public static class Depth
     /// just before the near one.
     /// </summary>
     public static float Of(string layer, StagedScene scene) =>
-        scene.Kind.KeepsFrontClear && layer == "front" ? Of("near") - JustBefore : Of(layer);
+        scene.Kind.KeepsFrontClear && layer == "front" ? Of("near") - SmallestDepthStep : Of(layer);
 
     /// <summary>Returns the depth of a spot: the lower the feet, the nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)

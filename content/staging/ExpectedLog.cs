@@ -50,7 +50,9 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
             case "state": yield return [PlaybackLog.StateEntry(cue.Who, cue.Text)]; break;
             case "name": yield return [PlaybackLog.LabelEntry(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
-                int message = scene.Kind.HasWordsPerActor ? 1 : m_texts.MessageNumber(cue.Text);
+                // Where each actor has words of their own, it is enough that the first speaker's are heard.
+                const int firstSpeaker = 1;
+                int message = scene.Kind.HasWordsPerActor ? firstSpeaker : m_texts.MessageNumber(cue.Text);
                 yield return
                     [.. cue.Speakers.Select(speaker => PlaybackLog.LineEntry(NameInSequence(speaker), message))];
                 if (cue.Speakers.Any(scene.Roles.Contains))
@@ -71,7 +73,7 @@ sealed class ExpectedLog(SceneVocabulary vocabulary, StagedScene scene)
                 yield return [PlaybackLog.StandingStillEntry(cue.Who)];
                 break;
             case "goes" or "at": yield return [PlaybackLog.ChangeOfPlaceEntry(cue.Who)]; break;
-            case "pale": yield return [PlaybackLog.PaleEntry(cue.Who)]; break;
+            case "ghost": yield return [PlaybackLog.GhostEntry(cue.Who)]; break;
             case "opens": yield return [PlaybackLog.OpeningEntry(cue.Who)]; break;
             case "takes" or "wears" or "carries" or "hides" when IsLast(cue, s_holdingKinds):
                 yield return [PlaybackLog.HoldingEntry(cue.Who, cue.Text)];

@@ -41,7 +41,7 @@ public static class MoveFile
         return move;
     }
 
-    public static LivingBook ReadLivingBook(string contentFolder)
+    public static LivingBook ReadLargeFigures(string contentFolder)
     {
         var people = People(contentFolder);
         var ids = IdsByName(people);

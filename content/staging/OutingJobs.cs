@@ -79,6 +79,7 @@ public static class OutingJobs
         });
     }
 
+    /// <summary>Reads the pictures of a belt, with two signs, that closes the screen when an outing starts.</summary>
     static StartMaskSingleData ReadMaskPictures(Dictionary<string, string> row, string prefix) =>
         new()
         {

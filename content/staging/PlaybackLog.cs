@@ -5,8 +5,8 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Content.Staging;
 
 /// <summary>Notes what the game plays of a sequence, to be compared with what the scene says.</summary>
-/// <param name="rolesBySlot">The roles in the order of their slots.</param>
-public sealed class PlaybackLog(IReadOnlyList<string> rolesBySlot) : StageWriter
+/// <param name="speakersByNumber">The roles that can speak, in the order of their numbers.</param>
+public sealed class PlaybackLog(IReadOnlyList<string> speakersByNumber) : StageWriter
 {
     /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
     const double MaxTimeDifference = 1d / FramesPerSecond;
@@ -28,7 +28,7 @@ public sealed class PlaybackLog(IReadOnlyList<string> rolesBySlot) : StageWriter
     public static string StandingStillEntry(string who) => $"{who} stands still";
     public static string FaceEntry(string who, int face) => $"{who} has face {face}";
     public static string ChangeOfPlaceEntry(string who) => $"{who} goes";
-    public static string PaleEntry(string who) => $"{who} is pale";
+    public static string GhostEntry(string who) => $"{who} is a ghost";
     public static string OpeningEntry(string thing) => $"{thing} opens";
     public static string HoldingEntry(string who, string thing) => $"{who} has {thing}";
     public static string SoundEntry(int sound) => $"sound {sound}";
@@ -61,7 +61,7 @@ public sealed class PlaybackLog(IReadOnlyList<string> rolesBySlot) : StageWriter
         foreach (float openTime in role.Opens) AddEntry(openTime, OpeningEntry(figureOrThing));
         foreach (var change in role.Switches.Where(static one => one.On))
             if (change.State == Role.State.Here) SeenFiguresAndThings.Add(figureOrThing);
-            else if (change.State == Role.State.Pale) AddEntry(change.At, PaleEntry(figureOrThing));
+            else if (change.State == Role.State.Ghost) AddEntry(change.At, GhostEntry(figureOrThing));
         return this;
     }
 
@@ -73,23 +73,24 @@ public sealed class PlaybackLog(IReadOnlyList<string> rolesBySlot) : StageWriter
     {
         AddEntry(startTime, VoiceEntry(id));
         // Only scenes in which actors say words of their own have such low numbers.
-        bool saysActorsOwnWords = id < StageVoices.VoicesPerSlot;
-        int voicesPerSlot = saysActorsOwnWords ? StageVoices.ActorsOwnVoicesPerSlot : StageVoices.VoicesPerSlot;
-        return AddEntry(startTime, SpeakerEntry(RoleInSlot(id / voicesPerSlot)));
+        bool saysActorsOwnWords = id < StageVoices.VoicesPerSpeaker;
+        int voicesPerSpeaker = saysActorsOwnWords ? StageVoices.OwnVoicesPerActor : StageVoices.VoicesPerSpeaker;
+        return AddEntry(startTime, SpeakerEntry(FindSpeaker(id / voicesPerSpeaker)));
     }
 
-    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerNumber, int messageNumber,
         FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
-            AddEntry(startTime, LineEntry(speakerSlot > 0 ? RoleInSlot(speakerSlot) : otherSpeaker, messageNumber));
+            AddEntry(startTime, LineEntry(speakerNumber > 0 ? FindSpeaker(speakerNumber) : otherSpeaker,
+                messageNumber));
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
-        AddEntry(startTime, EmotionIconEntry(RoleInSlot(speakerSlot), iconNumber));
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerNumber, int iconNumber) =>
+        AddEntry(startTime, EmotionIconEntry(FindSpeaker(speakerNumber), iconNumber));
     public override StageWriter AddNarration(double startTime, double endTime, int textNumber) =>
         AddEntry(startTime, NarrationEntry(textNumber));
     public override StageWriter AddLabel(double startTime, double endTime, int labelKind,
         int textNumber, string holderPath, int width = 0) => AddEntry(startTime, LabelEntry(textNumber));
 
-    string RoleInSlot(int speakerSlot) => rolesBySlot.ElementAtOrDefault(speakerSlot - 1) ?? "";
+    string FindSpeaker(int speakerNumber) => speakersByNumber.ElementAtOrDefault(speakerNumber - 1) ?? "";
 
     PlaybackLog AddEntry(double time, string what)
     {

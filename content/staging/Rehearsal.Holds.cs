@@ -36,26 +36,26 @@ public sealed partial class Rehearsal
     /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
     static readonly Vector2 s_placeBehindBack = new(-64, 30);
 
-    void GiveToHolder(string thingName, double time, double duration, string holderName, string holdingVerb)
+    void GiveToHolder(string heldName, double time, double duration, string holderName, string holdingVerb)
     {
-        var thing = m_figures[thingName];
-        var (thingSpot, holderSpot) = (SpotAt(thingName, time), SpotAt(holderName, time));
+        var heldFigure = m_figures[heldName];
+        var (thingSpot, holderSpot) = (SpotAt(heldName, time), SpotAt(holderName, time));
         var startSpot = thingSpot ?? holderSpot ?? new(0, 0, 1);
         // A thing that lies elsewhere takes a moment to get into the hand, except at the start of the scene.
-        bool liesElsewhere = thing.IsOnStage && thingSpot != null && holderSpot != null
+        bool liesElsewhere = heldFigure.IsOnStage && thingSpot != null && holderSpot != null
             && Math.Abs(thingSpot.X - holderSpot.X) > MinJumpDistance;
         if (time > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
-        thing.HeldBy = holderName;
-        thing.HoldingVerb = holdingVerb;
-        thing.HoldOrder = ++m_holdCount;
-        SetPresence(thing, time, isOnStage: true);
+        heldFigure.HeldBy = holderName;
+        heldFigure.HoldingVerb = holdingVerb;
+        heldFigure.HoldOrder = ++m_holdCount;
+        SetPresence(heldFigure, time, isOnStage: true);
         var place = holdingVerb switch
         {
-            "rides" when thing.IsPerson => s_placeOnHead,
-            _ when thing.IsPerson => new(s_placeUnderArm, z: 1), // z is the size
-            "takes" => new(IsHat(thingName) ? s_hatBrim : default, ThingSize),
+            "rides" when heldFigure.IsPerson => s_placeOnHead,
+            _ when heldFigure.IsPerson => new(s_placeUnderArm, z: 1), // z is the size
+            "takes" => new(GoesOverHead(heldName) ? s_hatBrim : default, ThingSize),
             "hides" => new(s_placeBehindBack, ThingSize),
-            "wears" => WornPlaceOf(thingName, holderName),
+            "wears" => WornPlaceOf(heldName, holderName),
             _ => new Vector3(s_placeBeforeChest, ThingSize),
         };
         var bodyPart = holdingVerb switch
@@ -66,12 +66,12 @@ public sealed partial class Rehearsal
             _ => Grip.Head,
         };
         float flightHeight = duration >= MinFlightSeconds ? FlightHeight : 0;
-        thing.Holds.Add(CreateHold(holderName, bodyPart, place, takenAt: time, arrivesAt: time + duration,
-            startPosition: PositionOf(thingName, startSpot), flightHeight));
-        thing.Tilts.Add(new((float)time, Degrees: 0));
-        if (!thing.IsPerson) return;
-        thing.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
-        StartMove(thing, time, thing.LastingMove, NoSlowdown, endTime: Forever);
+        heldFigure.Holds.Add(CreateHold(holderName, bodyPart, place, takenAt: time, arrivesAt: time + duration,
+            startPosition: PositionOf(heldName, startSpot), flightHeight));
+        heldFigure.Tilts.Add(new((float)time, Degrees: 0));
+        if (!heldFigure.IsPerson) return;
+        heldFigure.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
+        StartMove(heldFigure, time, heldFigure.LastingMove, NoSlowdown, endTime: Forever);
     }
 
     static void ReleaseFromHolder(Figure thing, double time)
@@ -90,7 +90,7 @@ public sealed partial class Rehearsal
     Vector3 WornPlaceOf(string thingName, string wearerName)
     {
         float stackHeight = FindStackHeight(thingName, wearerName);
-        if (!IsHat(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
+        if (!GoesOverHead(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
         // All hats are equally large on a head, whatever their size in the scene.
         float sizeInScene = (float)m_scene.Things[thingName].Size;
         float sizeOnHead = HatSize * ThingSize / sizeInScene;
@@ -102,14 +102,14 @@ public sealed partial class Rehearsal
     {
         var wornNames = m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
             .Select(static one => one.Key);
-        return wornNames.Sum(wornName => IsHat(wornName) ? HatStack : ThingStack * GetThingSize(wornName));
+        return wornNames.Sum(wornName => GoesOverHead(wornName) ? HatStack : ThingStack * GetThingSize(wornName));
 
         bool IsWornAlready(Figure thing) =>
             thing.HoldingVerb == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
     }
 
     /// <summary>Whether a thing is put over the head. Whole costumes are worn like hats.</summary>
-    bool IsHat(string thing)
+    bool GoesOverHead(string thing)
     {
         if (!m_scene.Things.TryGetValue(thing, out var sceneThing)) return false;
         string drawing = sceneThing.DrawingName;
@@ -140,7 +140,7 @@ public sealed partial class Rehearsal
         // This offset counts from the feet, unlike the place behind the back. What is hidden is held at chest height.
         if (figure.HoldingVerb == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
         else if (figure.HoldingVerb == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
-        else if (!isInHand && !IsHat(name)) offset.Y += HeadHeight;
+        else if (!isInHand && !GoesOverHead(name)) offset.Y += HeadHeight;
         // The offset is made for a holder in full size who looks to the right.
         int xScale = LooksLeft(figure.HeldBy, time) ? -1 : 1;
         return holder.Beside(offset.X * holder.Size * xScale, offset.Y * holder.Size);

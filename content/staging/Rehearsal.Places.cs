@@ -108,7 +108,7 @@ public sealed partial class Rehearsal
         !figure.IsPerson && move != "roll" && duration >= MinFlightSeconds ? FlightHeight : 0;
 
     /// <summary>Notes when people look to the other side, and when they take a thing or let it go.</summary>
-    void UpdateSides(double time)
+    void NoteTurnsAndHolds(double time)
     {
         foreach (var (name, figure) in m_figures)
         {

@@ -84,18 +84,18 @@ public sealed partial class Rehearsal
     readonly StagedScene m_scene;
     readonly SceneVocabulary m_vocabulary;
     readonly Dictionary<string, Figure> m_figures = [];
-    readonly bool m_continuesPrevious;
+    readonly bool m_continuesPreviousSequence;
     readonly List<(double At, string Who)> m_suddenChangesOfPlace = [];
     int m_holdCount, m_fallenCount;
 
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
-    /// <param name="continuesPrevious">Whether people begin where the sequence before has left them.</param>
+    /// <param name="continuesPreviousSequence">Whether people begin where the sequence before has left them.</param>
     public Rehearsal(SceneVocabulary vocabulary, StagedScene scene,
-        IReadOnlyList<(StagedScene.Part Part, double At)> parts, bool continuesPrevious = false)
+        IReadOnlyList<(StagedScene.Part Part, double At)> parts, bool continuesPreviousSequence = false)
     {
         m_vocabulary = vocabulary;
         m_scene = scene;
-        m_continuesPrevious = continuesPrevious;
+        m_continuesPreviousSequence = continuesPreviousSequence;
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
             var place = scene.StartSpots.GetValueOrDefault(name);
@@ -103,14 +103,14 @@ public sealed partial class Rehearsal
             {
                 Place = place, IsOnStage = place != null, IsPerson = scene.Roles.Contains(name)
             };
-            if (place != null && !(continuesPrevious && figure.IsPerson)) PutOnSpot(name, 0, place);
+            if (place != null && !(continuesPreviousSequence && figure.IsPerson)) PutOnSpot(name, 0, place);
             figure.StateChanges.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
                 figure.Tilts.Add(new(At: 0, Degrees: 0));
                 continue;
             }
-            figure.StartedMoves.Add(new(At: 0, "stand", Slow: NoSlowdown));
+            figure.StartedMoves.Add(new(At: 0, "stand", NoSlowdown));
             figure.FaceChanges.Add(new(At: 0, Array.IndexOf(Puppet.FaceNames, "calm")));
         }
         // Cardboard is worn from the first moment, so it doesn't come from anywhere.
@@ -126,14 +126,14 @@ public sealed partial class Rehearsal
                    where cue.PartIndex == partIndex
                    select cue with { Time = cue.Time - timedPart.Part.StartTime + timedPart.At };
         double lastCueTime = 0;
-        UpdateSides(time: 0);
+        NoteTurnsAndHolds(time: 0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
             EndFinishedMoves(startTime: lastCueTime, endTime: group.Key);
             lastCueTime = group.Key;
             foreach (var cue in group) ApplyCue(cue);
-            UpdateSides(lastCueTime);
+            NoteTurnsAndHolds(lastCueTime);
         }
         double sceneEnd = parts.Max(
             static timedPart => timedPart.At + timedPart.Part.EndTime - timedPart.Part.StartTime);
@@ -193,16 +193,16 @@ public sealed partial class Rehearsal
                 break;
             case "still": // in the middle of a move
                 const string currentPose = "";
-                figure.StartedMoves.Add(new((float)time, Move: currentPose, Slow: NoSlowdown));
+                figure.StartedMoves.Add(new((float)time, Move: currentPose, NoSlowdown));
                 break;
-            case "pale" or "pale off":
-                figure.StateChanges.Add(new((float)time, State.Pale, cue.Action == "pale"));
+            case "ghost" or "ghost off":
+                figure.StateChanges.Add(new((float)time, State.Ghost, cue.Action == "ghost"));
                 break;
             case "bare": // from now on without what is worn
                 foreach (var (name, _) in m_scene.CardboardCostumes.Where(one => one.Value.Role == cue.Who))
                     SetPresence(m_figures[name], time, isOnStage: false);
                 break;
-            case "says" when !cue.Text.StartsWith('('):
+            case "says" when !SceneTexts.IsThought(cue.Text):
                 double talkEnd = time + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds);
                 bool isShout = !cue.Text.Any(char.IsLower);
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
@@ -232,7 +232,7 @@ public sealed partial class Rehearsal
                 figure.Place = cue.Destination;
                 figure.HasTurnedOnSpot = false;
                 // The first way may go on from where the sequence before has left the figure.
-                bool goesOnFromLastSequence = m_continuesPrevious && figure.Ways.Count == 0;
+                bool goesOnFromLastSequence = m_continuesPreviousSequence && figure.Ways.Count == 0;
                 AddWay(cue.Who, time, endTime, goesOnFromLastSequence ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
                 SetPresence(figure, time, isOnStage: true);
@@ -242,7 +242,7 @@ public sealed partial class Rehearsal
                 break;
             case "moves":
                 if (!cue.HasEnd) figure.LastingMove = cue.Text;
-                if (cue.Text == "fall" && !m_continuesPrevious && FindOwnPlace(figure, time) is { } fallSpot)
+                if (cue.Text == "fall" && !m_continuesPreviousSequence && FindOwnPlace(figure, time) is { } fallSpot)
                     LieOnTop(cue.Who, time, fallSpot);
                 double moveEnd = cue.HasEnd ? time + cue.Duration : double.PositiveInfinity;
                 StartMove(figure, time, cue.Text, cue.Slowdown, moveEnd);
@@ -259,7 +259,7 @@ public sealed partial class Rehearsal
         // Where a way ends, the figure may look to another side.
         var wayEnds = m_figures.Values.Select(static figure => figure.CurrentWay?.Ends).OfType<double>()
             .Where(end => end > startTime && end <= endTime).Distinct().Order().ToList();
-        foreach (double wayEnd in wayEnds) UpdateSides(wayEnd);
+        foreach (double wayEnd in wayEnds) NoteTurnsAndHolds(wayEnd);
     }
 
     void StartMove(Figure figure, double time, string move, double slowdown, double endTime)

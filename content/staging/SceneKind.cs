@@ -32,7 +32,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         },
         ["rewards"] = new(SequenceList.CardDraw) { HasOwnCueSheet = true },
         ["shifts"] = s_shiftKind,
-        ["shifts/common"] = s_shiftKind with { Sequences = SequenceList.AroundShifts },
+        ["shifts/common"] = s_shiftKind with { Sequences = SequenceList.BeforeAndAfterShifts },
     };
 
     public static SceneKind Of(string folder, string name) =>

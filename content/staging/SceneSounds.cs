@@ -30,7 +30,7 @@ public sealed class SceneSounds
         if (!scene.Kind.PlaysPartsInOrder) return;
         foreach (string name in scene.Cues
             .Where(static cue => cue.Who is "sound" or "music" && cue.Action != "off")
-            .Select(static cue => WithoutOff(cue.Action)))
+            .Select(static cue => SoundNameOf(cue.Action)))
             if (m_ids.TryAdd(name, Table.Count + 1)) Table.Add(name);
     }
 
@@ -38,9 +38,11 @@ public sealed class SceneSounds
     public List<string> Table { get; } = [];
 
     /// <summary>Returns the number of a sound or song, or 0 if the table doesn't have it.</summary>
-    public int FindNumber(string name) => m_ids.GetValueOrDefault(WithoutOff(name));
+    public int FindNumber(string name) => m_ids.GetValueOrDefault(SoundNameOf(name));
 
-    public static string WithoutOff(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
+    /// <summary>Returns the sound that a cue starts or ends: "sea" for "sea" and for "sea off".</summary>
+    public static string SoundNameOf(string action) =>
+        action.EndsWith(" off", StringComparison.Ordinal) ? action[..^4] : action;
 
     static Dictionary<string, string> ReadCueSheet(SceneVocabulary vocabulary, string sheetNumbers)
     {

@@ -20,7 +20,7 @@ public sealed class SceneTexts
                 { Who: "sign" or "curtain" } or { Action: "name" } => Labels,
                 _ => null,
             };
-            if (texts != null && !IsRowNumber(cue.Text) && !texts.Contains(cue.Text)) texts.Add(cue.Text);
+            if (texts != null && !IsMessageNumber(cue.Text) && !texts.Contains(cue.Text)) texts.Add(cue.Text);
         }
     }
 
@@ -33,8 +33,11 @@ public sealed class SceneTexts
         string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
     /// <summary>Whether a text stands for a row of the show's own messages, as "#3" does for row 3.</summary>
-    public static bool IsRowNumber(string text) => text[0] == '#';
+    public static bool IsMessageNumber(string text) => text[0] == '#';
+
+    /// <summary>Whether words are only thought, so that no mouth moves: they stand in brackets.</summary>
+    public static bool IsThought(string text) => text[0] == '(';
 
     /// <summary>Returns the number of a message.</summary>
-    public int MessageNumber(string text) => IsRowNumber(text) ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
+    public int MessageNumber(string text) => IsMessageNumber(text) ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
 }

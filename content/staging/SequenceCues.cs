@@ -37,7 +37,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         bool movesMachinery = sequence.AnimatedRoles.Count == 0 || sequence.Path.StartsWith("Staging/");
         if (m_scene.Kind.IsTheatrePlay && movesMachinery) WritePerformance();
         if (m_scene.Kind.HasVoices && sequence.AnimatedRoles.Count > 0)
-            foreach (var (time, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SpeakerSlotOf))
+            foreach (var (time, voice) in new StageVoices(vocabulary.Folder).FindVoices(m_cues, SpeakerNumberOf))
                 writer.AddVoice(time, m_duration, voice);
         if (m_viewMoves.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
@@ -68,7 +68,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     void WriteRoles()
     {
-        var rehearsal = new Rehearsal(vocabulary, m_scene, sequence.Parts, sequence.ContinuesPrevious);
+        var rehearsal = new Rehearsal(vocabulary, m_scene, sequence.Parts, sequence.ContinuesPreviousSequence);
         foreach (var animatedRole in sequence.AnimatedRoles)
             writer.AddTimeline(animatedRole.Role, animatedRole.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
@@ -144,15 +144,15 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     void HangSign(StageCue cue, double until)
     {
-        string place = cue.Action["at ".Length..];
-        string? wearer = FindFigurePath(place);
-        writer.AddLabel(cue.Time, until, wearer != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel, LabelOf(cue),
-            wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
+        string markOrWearer = cue.Action["at ".Length..];
+        string? wearerPath = FindFigurePath(markOrWearer);
+        writer.AddLabel(cue.Time, until, wearerPath != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel,
+            LabelOf(cue), wearerPath ?? SequenceTemplates.SignNameAt(markOrWearer), WidthOf(cue.Text));
         if (!m_scene.Kind.IsTheatrePlay) return;
         // Upright windows show all people when a sign comes and when it goes, because it is about all of them.
-        int[] slotsOfAllRoles = [.. Enumerable.Range(1, m_scene.Roles.Length)];
-        writer.KeepFiguresInView(cue.Time, slotsOfAllRoles);
-        writer.KeepFiguresInView(until, slotsOfAllRoles);
+        int[] numbersOfAllRoles = [.. Enumerable.Range(1, m_scene.Roles.Length)];
+        writer.KeepFiguresInView(cue.Time, numbersOfAllRoles);
+        writer.KeepFiguresInView(until, numbersOfAllRoles);
     }
 
     /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
@@ -163,7 +163,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         if (cue is { Who: "curtain", Text: not "" })
             writer.AddLabel(cue.Time, until, SceneTexts.TitleLabel, LabelOf(cue), rig);
         if (cue is { Who: "rowA", Text: not "" })
-            writer.AddMessage(cue.Time, until, speakerSlot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+            writer.AddMessage(cue.Time, until, speakerNumber: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
                 balloonTip: s_rowABalloonTip, otherSpeaker: rig);
     }
 
@@ -185,32 +185,34 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         {
             case "state": WriteRigState(cue, cue.Text); break;
             case "says" when m_scene.OffstageVoices.ContainsKey(cue.Speakers[0]):
-                writer.AddMessage(cue.Time, until, speakerSlot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+                writer.AddMessage(cue.Time, until, speakerNumber: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
                     balloonTip: default, SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
                 break;
             case "says":
                 foreach (string speaker in cue.Speakers) Say(speaker, cue, until);
                 break;
             case "name": ShowRoleName(cue, until); break;
-            case "shows icon" when SpeakerSlotOf(cue.Who) is > 0 and var speakerSlot:
+            case "shows icon" when SpeakerNumberOf(cue.Who) is > 0 and var speakerNumber:
                 int iconNumber = Array.IndexOf(SceneVocabulary.EmotionIcons, cue.Text) + 1;
-                writer.AddEmotionIcon(cue.Time, until, speakerSlot, iconNumber);
+                writer.AddEmotionIcon(cue.Time, until, speakerNumber, iconNumber);
                 break;
         }
     }
 
     void Say(string speaker, StageCue cue, double until)
     {
-        int speakerSlot = SpeakerSlotOf(speaker);
-        if (speakerSlot == 0) return;
+        int speakerNumber = SpeakerNumberOf(speaker);
+        const int notInSequence = 0;
+        if (speakerNumber == notInSequence) return;
         var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
         var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
-        double speakerSize = placingCue?.Action == "rides" ? RiderSize : spot?.Size ?? UsualSize;
+        bool sitsOnHead = placingCue?.Action == "rides";
+        double speakerSize = sitsOnHead ? RiderSize : spot?.Size ?? UsualSize;
         // The words that actors bring along themselves are numbered by the speakers.
-        int messageNumber = m_scene.Kind.HasWordsPerActor ? speakerSlot : texts.MessageNumber(cue.Text);
-        writer.AddMessage(cue.Time, until, speakerSlot, messageNumber, TypeOf(cue.Text),
+        int messageNumber = m_scene.Kind.HasWordsPerActor ? speakerNumber : texts.MessageNumber(cue.Text);
+        writer.AddMessage(cue.Time, until, speakerNumber, messageNumber, TypeOf(cue.Text),
             balloonTip: new(0, (float)(FigureMeasures.Height * speakerSize)));
-        int firstVoiceOfActor = speakerSlot * StageVoices.ActorsOwnVoicesPerSlot + 1;
+        int firstVoiceOfActor = speakerNumber * StageVoices.OwnVoicesPerActor + 1;
         if (m_scene.Kind.HasWordsPerActor) writer.AddVoice(cue.Time, m_duration, firstVoiceOfActor);
     }
 
@@ -218,12 +220,12 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     {
         // A person who sits on another one's head shares that one's name plate.
         var placingCue = FindPlacingCue(cue.Who, cue.Time);
-        string figure = placingCue?.Action == "rides" ? placingCue.Text : cue.Who;
+        string figure = placingCue is { Action: "rides", Text: var carrier } ? carrier : cue.Who;
         if (FindFigurePath(figure) is not { } figurePath) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), figurePath, WidthOf(cue.Text));
         bool comesSoonAfterTalk = m_cues.Exists(speech => speech.Action == "says" && speech.Time < cue.Time
             && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time);
-        if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SpeakerSlotOf(cue.Who)]);
+        if (comesSoonAfterTalk) writer.KeepFiguresInView(cue.Time, [SpeakerNumberOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
@@ -278,13 +280,13 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
 
     string? FindFigurePath(string who) =>
         sequence.AnimatedRoles.FirstOrDefault(animatedRole => animatedRole.Role == who)?.OwnerPath;
-    int SpeakerSlotOf(string who) => sequence.SpeakersBySlot.ToList().IndexOf(who) + 1;
+    int SpeakerNumberOf(string who) => sequence.SpeakersByNumber.ToList().IndexOf(who) + 1;
     int LabelOf(StageCue cue) => texts.Labels.IndexOf(cue.Text) + 1;
 
     /// <summary>Returns the balloon of a text: thoughts are in brackets, and shouts in capitals.</summary>
     static FMessageType TypeOf(string text)
     {
-        if (text[0] == '(') return FMessageType.Ballon_Inner;
+        if (SceneTexts.IsThought(text)) return FMessageType.Ballon_Inner;
         bool isShout = text.Any(char.IsLetter) && text == text.ToUpperInvariant();
         return isShout ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
     }

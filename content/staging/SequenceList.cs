@@ -61,7 +61,7 @@ public static class SequenceList
         return new("Staging/Everything", scene, timedParts, animatedRoles)
         {
             StartTime = playsPartsInOrder ? parts[0].StartTime : 0,
-            SpeakersBySlot = [.. animatedRoles.Select(static animatedRole => animatedRole.Role)]
+            SpeakersByNumber = [.. animatedRoles.Select(static animatedRole => animatedRole.Role)]
         };
     }
 
@@ -120,7 +120,7 @@ public static class SequenceList
                     [new("Me", $"SdChr{actorNumber:00}", ParentFrame.Stage),
                         new("thing", $"Thing{actorNumber:00}", ParentFrame.Stage)])
                 {
-                    SpeakersBySlot = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
+                    SpeakersByNumber = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
                 };
             }
 
@@ -152,14 +152,14 @@ public static class SequenceList
             if (isCutIn)
                 yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, At: 0)], AnimatedRoles: [])
                 {
-                    SpeakersBySlot = speakers
+                    SpeakersByNumber = speakers
                 };
             else if (!movesOnlyActors)
             {
                 yield return new($"{EtudeFolder}Common/Battle_Cam_{step}", scene, [(part, At: 0)],
                     [new("thing", "Thing", ParentFrame.Stage)])
                 {
-                    SpeakersBySlot = speakers, CueFilter = static cue => !IsForAnnouncer(cue),
+                    SpeakersByNumber = speakers, CueFilter = static cue => !IsForAnnouncer(cue),
                     // The first step is short, because loading waits for its end. Two other steps outlast the moving
                     // gauges.
                     EndTime = step switch
@@ -184,7 +184,7 @@ public static class SequenceList
                 // This sequence only moves the actor: lights, sounds and words belong to the camera's sequence.
                 yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}",
                     scene, [(part, At: 0)], [Dueller(scene, role, slot)])
-                { ContinuesPrevious = true, CueFilter = static _ => false }; // plays no cues
+                { ContinuesPreviousSequence = true, CueFilter = static _ => false }; // plays no cues
             }
         }
 
@@ -216,7 +216,7 @@ public static class SequenceList
             for (int endingNumber = 1; endingNumber <= endingCount; endingNumber++)
                 foreach (bool isRival in new[] { false, true })
                 {
-                    string themeName = theme.Names[0];
+                    string themeName = theme.Names[0], genre = themeName[..2];
                     string endingName = $"{(isRival ? "Rival" : "Own")}_{endingNumber}";
                     int slot = isRival ? rivalLeadSlot : ownLeadSlot;
                     if (scene.Parts.Find(part => part.Names.Contains(endingName)) is not { } endingPart) continue;
@@ -224,11 +224,11 @@ public static class SequenceList
                     string side = isRival ? "Enm" : "My";
                     var frame = FrameOf(scene, "Me", mirrored: false);
                     string sequenceName = $"Battle_{side}Chr{slot:00}_Etude_{themeName}_{endingNumber}";
-                    yield return new($"{EtudeFolder}{themeName[..2]}/{sequenceName}",
+                    yield return new($"{EtudeFolder}{genre}/{sequenceName}",
                         scene, [(theme, At: 0), (endingPart, At: theme.EndTime - theme.StartTime)],
                         [new("Me", $"{linkPath}/SdChr{slot:00}", frame), new("thing", $"{linkPath}/Thing", frame)])
                     {
-                        ContinuesPrevious = true, SpeakersBySlot = [.. Enumerable.Repeat("", slot - 1), "Me"]
+                        ContinuesPreviousSequence = true, SpeakersByNumber = [.. Enumerable.Repeat("", slot - 1), "Me"]
                     };
                 }
     }
@@ -266,7 +266,7 @@ public static class SequenceList
     const int ShiftPlaceCount = 6;
 
     /// <summary>Returns the scenes before and after shifts, which are the same in all places.</summary>
-    internal static IEnumerable<StagedSequence> AroundShifts(StagedScene scene) =>
+    internal static IEnumerable<StagedSequence> BeforeAndAfterShifts(StagedScene scene) =>
         from placeNumber in Enumerable.Range(1, ShiftPlaceCount)
         from part in scene.Parts
         let sequenceName = part.Names[0].Replace("00N", $"{placeNumber:000}")

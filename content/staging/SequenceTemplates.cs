@@ -14,20 +14,20 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>The prefix of the names of light, curtain and other machinery. No other object has it.</summary>
     public const string RigPrefix = "Rig_";
 
-    public void Write(TemplateBook book)
+    public void Write(TemplateBook templates)
     {
         var vocabulary = new SceneVocabulary(Tool.ProjectFolder.Content);
         foreach (var scene in StagedScene.All(vocabulary))
         {
             if (scene.Faults.Count > 0)
             {
-                book.Add($"Staging/{scene.Folder}/{scene.Name}",
+                templates.Add($"Staging/{scene.Folder}/{scene.Name}",
                     _ => throw new InvalidDataException(string.Join("\n  ", scene.Faults)));
                 continue;
             }
             var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(vocabulary, scene));
             foreach (var sequence in SequenceList.Of(scene))
-                book.Add(sequence.Path, t => Write(t, vocabulary, sequence, texts, sounds));
+                templates.Add(sequence.Path, t => Write(t, vocabulary, sequence, texts, sounds));
         }
     }
 

@@ -76,13 +76,13 @@ public sealed class SequenceWriter : StageWriter
             voice.m_data.m_finish = false;
         });
 
-    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerNumber, int messageNumber,
         FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
             AddEvent<FMessageEvent>("Words", startTime, endTime, words =>
             {
                 var messageData = words.m_data;
-                // Owners count from 0, and slots from 1.
-                messageData.m_target = speakerSlot > 0 ? (FMessageOwner)(speakerSlot - 1) : FMessageOwner.Other;
+                // Owners count from 0, and speakers from 1.
+                messageData.m_target = speakerNumber > 0 ? (FMessageOwner)(speakerNumber - 1) : FMessageOwner.Other;
                 messageData.m_otherPath = otherSpeaker;
                 messageData.m_messageId = messageNumber;
                 messageData.m_type = type;
@@ -91,17 +91,18 @@ public sealed class SequenceWriter : StageWriter
                 messageData.m_localPos = balloonTip;
             });
 
-    public override void AddLightBeams(double startTime, double endTime, int[] slots, bool darkensOthers)
+    public override void AddLightBeams(double startTime, double endTime, int[] figureNumbers, bool darkensOthers)
     {
-        KeepFiguresInView(startTime, slots);
+        KeepFiguresInView(startTime, figureNumbers);
         AddEvent<FFollowEvent>("Spots", startTime, endTime, beams =>
-            (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
+            (beams.m_slots, beams.m_alone) = (figureNumbers, darkensOthers));
     }
 
-    public override void KeepFiguresInView(double time, int[] slots)
+    public override void KeepFiguresInView(double time, int[] figureNumbers)
     {
         AddTimeline("Spots", SequenceTemplates.RigPrefix + "light");
-        AddEvent<FAwaitEvent>("Spots", Math.Max(0, time - LookAheadSeconds), time, awaited => awaited.m_slots = slots);
+        AddEvent<FAwaitEvent>("Spots", Math.Max(0, time - LookAheadSeconds), time,
+            awaited => awaited.m_slots = figureNumbers);
     }
 
     public override void AddSongWords(double startTime, double endTime, int lineNumber) =>
@@ -115,10 +116,10 @@ public sealed class SequenceWriter : StageWriter
     public override void AddClock(double startTime, double endTime) =>
         AddEvent<FPerformanceTimeEvent>("Time", startTime, endTime);
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerNumber, int iconNumber) =>
         AddEvent<FEmotionIconEvent>("Marks", startTime, endTime, icon =>
         {
-            icon.m_data.m_target = (FEmotionIconOwner)(speakerSlot - 1);
+            icon.m_data.m_target = (FEmotionIconOwner)(speakerNumber - 1);
             icon.m_data.m_type = (FEmotionIconType)(iconNumber - 1);
         });
 

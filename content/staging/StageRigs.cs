@@ -122,7 +122,7 @@ static class StageRigs
         float carpetY = CarpetTop - stageExtension - CarpetHeight / 2;
         stage.Sprite("Carpet", "White", 0, carpetY, CarpetWidth, CarpetHeight, Paint.CurtainDeep)
             .Object.Position += new Vector3(0, 0, CarpetDepth);
-        var rowsBehind = stage.Group("House");
+        var rowsBehind = stage.Group("House"); // as theatres call where the audience sits
         AddAudienceRows(rowsBehind);
         rowsBehind.Object.Position = new(0, RowsBehindY, RowsBehindDepth);
     }

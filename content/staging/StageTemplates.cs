@@ -63,8 +63,8 @@ public sealed class StageTemplates : ITemplates
         bool hasPassingGround = scene.Cues.Exists(static cue => cue.Who == "ground");
         if (scene.HasScenery)
         {
-            var place = view.Group("Scenery")
-                .Add<Scenery>(scenery => scenery.m_passing = hasPassingGround ? PassingGround.MaxDistance : 0);
+            float groundBesidePictures = hasPassingGround ? PassingGround.MaxDistance : 0;
+            var place = view.Group("Scenery").Add<Scenery>(scenery => scenery.m_passing = groundBesidePictures);
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                     path: LayerPathOf(scene, Depth.Layers[i]))

@@ -8,14 +8,14 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class StageVoices
 {
-    /// <summary>How many numbers the voices of a slot have: those of slot 2 begin at 200.</summary>
-    public const int VoicesPerSlot = 100;
+    /// <summary>How many numbers the voices of a speaker have: those of speaker 2 begin at 200.</summary>
+    public const int VoicesPerSpeaker = 100;
 
     /// <summary>
-    /// How many numbers the voices of a slot have in scenes where actors say words of their own: those of slot 2 begin
-    /// at 20.
+    /// How many numbers the voices of an actor have in scenes where actors say words of their own: those of actor 2
+    /// begin at 20.
     /// </summary>
-    public const int ActorsOwnVoicesPerSlot = 10;
+    public const int OwnVoicesPerActor = 10;
 
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];
     static readonly Dictionary<string, string> s_moveSounds = new()
@@ -35,8 +35,9 @@ public sealed partial class StageVoices
 
     public IReadOnlyList<(string Cue, string Line)> Lines { get; }
 
-    /// <summary>Returns the voices for some cues, by slot. Of several speakers the first two are heard.</summary>
-    public IEnumerable<(double At, int Number)> FindVoices(IReadOnlyList<StageCue> cues, Func<string, int> slotOf)
+    /// <summary>Returns the voices for some cues. Of several speakers the first two are heard.</summary>
+    public IEnumerable<(double At, int Number)> FindVoices(IReadOnlyList<StageCue> cues,
+        Func<string, int> speakerNumberOf)
     {
         var timesSaid = new Dictionary<string, int>();
         foreach (var cue in cues)
@@ -55,8 +56,8 @@ public sealed partial class StageVoices
             if (timesSpoken % 2 == 0 && m_cues.Contains(secondRecording)) voice = secondRecording;
             var heardPeople = cue.Action == "says" ? cue.Speakers.Take(2) : [cue.Who];
             foreach (string who in heardPeople)
-                if (slotOf(who) is > 0 and var slot)
-                    yield return (cue.Time, slot * VoicesPerSlot + Array.IndexOf(m_cues, voice) + 1);
+                if (speakerNumberOf(who) is > 0 and var speakerNumber)
+                    yield return (cue.Time, speakerNumber * VoicesPerSpeaker + Array.IndexOf(m_cues, voice) + 1);
         }
 
         bool SpeaksMeanwhile(StageCue move) =>

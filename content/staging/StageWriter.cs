@@ -30,22 +30,23 @@ public abstract class StageWriter
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter AddVoice(double startTime, double endTime, int id);
 
-    /// <param name="speakerSlot">The speaker's slot, from 1; 0 for <paramref name="otherSpeaker"/>.</param>
+    /// <param name="speakerNumber">The speaker's number among the roles of the sequence, from 1; 0 for
+    /// <paramref name="otherSpeaker"/>.</param>
     /// <param name="balloonTip">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
-    /// <param name="otherSpeaker">The object that speaks, for slot 0.</param>
-    public abstract StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+    /// <param name="otherSpeaker">The object that speaks, for speaker 0.</param>
+    public abstract StageWriter AddMessage(double startTime, double endTime, int speakerNumber, int messageNumber,
         FMessageType type, Vector2 balloonTip, string otherSpeaker = "");
 
     /// <param name="iconNumber">The number of the mark over the head, from 1.</param>
-    public abstract StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber);
+    public abstract StageWriter AddEmotionIcon(double startTime, double endTime, int speakerNumber, int iconNumber);
     public abstract StageWriter AddNarration(double startTime, double endTime, int textNumber);
 
-    /// <summary>Puts the beams of light on the figures of some slots.</summary>
+    /// <summary>Puts the beams of light on some figures.</summary>
     /// <param name="darkensOthers">Whether all other figures stay dark meanwhile.</param>
-    public virtual void AddLightBeams(double startTime, double endTime, int[] slots, bool darkensOthers) { }
+    public virtual void AddLightBeams(double startTime, double endTime, int[] figureNumbers, bool darkensOthers) { }
 
-    /// <summary>Tells upright windows by which second they must show the figures of some slots.</summary>
-    public virtual void KeepFiguresInView(double time, int[] slots) { }
+    /// <summary>Tells upright windows by which second they must show some figures.</summary>
+    public virtual void KeepFiguresInView(double time, int[] figureNumbers) { }
 
     /// <summary>Shows a line of a song.</summary>
     public virtual void AddSongWords(double startTime, double endTime, int lineNumber) { }

@@ -27,7 +27,7 @@ public sealed partial class StagedScene
     {
         ["at"] = Appear, ["from"] = Appear, ["into"] = Leave, ["gone"] = Vanish, ["roll"] = Go,
         ["takes"] = Hold, ["carries"] = Hold, ["wears"] = Hold, ["hides"] = Hold, ["drops"] = Hold, ["rides"] = Ride,
-        ["turn"] = AddPlainAction, ["still"] = AddPlainAction, ["pale"] = AddPlainAction,
+        ["turn"] = AddPlainAction, ["still"] = AddPlainAction, ["ghost"] = AddPlainAction,
         ["bare"] = AddPlainAction, // without what the figure has worn so far
         ["tilt"] = Tilt, ["opens"] = Open,
     };
@@ -37,7 +37,7 @@ public sealed partial class StagedScene
     {
         const double usualSeconds = 2.4, leastSeconds = .9, secondsPerLetter = .052;
         // The words of a row of the game's own table aren't known here.
-        return SceneTexts.IsRowNumber(text) ? usualSeconds : leastSeconds + text.Length * secondsPerLetter;
+        return SceneTexts.IsMessageNumber(text) ? usualSeconds : leastSeconds + text.Length * secondsPerLetter;
     }
 
     void ReadActing(double time, string who, string actionsText, string text)
@@ -125,7 +125,7 @@ public sealed partial class StagedScene
 
     double AddPlainAction(StageAction action)
     {
-        if (action.Target != "" && action is not { Verb: "pale", Target: "off" })
+        if (action.Target != "" && action is not { Verb: "ghost", Target: "off" })
             AddFault($"\"{action.Verb}\" stands alone, without \"{action.Target}\"");
         AddCue(new(action.Time, action.Who, $"{action.Verb} {action.Target}".TrimEnd()));
         return NextBeginsAtOnce;

@@ -28,7 +28,7 @@ public sealed partial class StagedScene
     const double FirstBowMark = 1.2, LastBowMark = 8.8;
 
     /// <summary>The number of marks between the actor who stays down too long and the next one.</summary>
-    const double LateBowGap = 2.2;
+    const double LongestBowGap = 2.2;
 
     /// <summary>
     /// Where all actors bow to one side, they stand this much farther to the other, so that the last one's head has
@@ -37,17 +37,20 @@ public sealed partial class StagedScene
     const double RoomForBowedHead = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
-    static double GetStageMarkForBow(int role, int lateRole)
+    static double GetStageMarkForBow(int role, int longestBowRole)
     {
-        int bowIndex = Array.IndexOf(s_bowingOrder, role), lateBowIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        bool isLateActorOnLeft = lateBowIndex < s_bowingOrder.Length / 2;
-        // The wide gap lies between the late actor and the next one towards the middle. All others are equally wide.
-        int lastIndexBeforeGap = isLateActorOnLeft ? lateBowIndex : lateBowIndex - 1;
+        int bowIndex = Array.IndexOf(s_bowingOrder, role),
+            longestBowIndex = Array.IndexOf(s_bowingOrder, longestBowRole);
+        bool isLongestBowOnLeft = longestBowIndex < s_bowingOrder.Length / 2;
+        // The wide gap lies between the actor who stays down too long and the next one towards the middle. All others
+        // are equally wide.
+        int lastIndexBeforeGap = isLongestBowOnLeft ? longestBowIndex : longestBowIndex - 1;
         int usualGapCount = s_bowingOrder.Length - 2;
-        double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / usualGapCount;
+        double usualGap = (LastBowMark - FirstBowMark - LongestBowGap) / usualGapCount;
         double shiftAgainstBow = 0;
-        if (RolesOpposite(lateRole).Any()) shiftAgainstBow = isLateActorOnLeft ? -RoomForBowedHead : RoomForBowedHead;
-        double extraGap = bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0;
+        if (RolesOpposite(longestBowRole).Any())
+            shiftAgainstBow = isLongestBowOnLeft ? -RoomForBowedHead : RoomForBowedHead;
+        double extraGap = bowIndex > lastIndexBeforeGap ? LongestBowGap - usualGap : 0;
         return FirstBowMark + bowIndex * usualGap + extraGap + shiftAgainstBow;
     }
 
@@ -55,11 +58,11 @@ public sealed partial class StagedScene
     /// Returns the roles that turn round before they bow, because their heads would hide the actor who stays down too
     /// long: those of the other half of the line, or none if that actor stands in the middle.
     /// </summary>
-    static IEnumerable<int> RolesOpposite(int lateRole)
+    static IEnumerable<int> RolesOpposite(int longestBowRole)
     {
-        int firstOfRightHalf = s_bowingOrder.Length / 2, lateBowIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        if (lateBowIndex < firstOfRightHalf - 1) return s_bowingOrder.Skip(firstOfRightHalf);
-        return lateBowIndex > firstOfRightHalf ? s_bowingOrder.Take(firstOfRightHalf) : [];
+        int firstOfRightHalf = s_bowingOrder.Length / 2, longestBowIndex = Array.IndexOf(s_bowingOrder, longestBowRole);
+        if (longestBowIndex < firstOfRightHalf - 1) return s_bowingOrder.Skip(firstOfRightHalf);
+        return longestBowIndex > firstOfRightHalf ? s_bowingOrder.Take(firstOfRightHalf) : [];
     }
 
     /// <summary>
@@ -79,20 +82,20 @@ public sealed partial class StagedScene
         string bowsFile = File.Exists(ownBowsFile) ? ownBowsFile : Path.Combine(folder, "bows.part");
         int playNumber = int.Parse(Name[^1..]);
         string[] names = [.. Roles];
-        int lateActorIndex = playNumber % names.Length, lateRole = lateActorIndex + 1;
-        string opposite = string.Join(" & ", RolesOpposite(lateRole).Select(role => names[role - 1]));
+        int longestBowActorIndex = playNumber % names.Length, longestBowRole = longestBowActorIndex + 1;
+        string opposite = string.Join(" & ", RolesOpposite(longestBowRole).Select(role => names[role - 1]));
         m_includedFile = Path.GetRelativePath(m_vocabulary.Folder, bowsFile);
         m_lineNumber = 0;
         m_beatSeconds = 1;
         Read(File.ReadLines(bowsFile).Select(line =>
         {
             if (opposite == "" && line.Contains("$opposite")) return "";
-            line = line.Replace("$late", names[lateActorIndex])
-                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != lateActorIndex)))
+            line = line.Replace("$late", names[longestBowActorIndex])
+                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != longestBowActorIndex)))
                 .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
             {
-                string stageMark = FormattableString.Invariant($"{GetStageMarkForBow(i + 1, lateRole):0.0#}");
+                string stageMark = FormattableString.Invariant($"{GetStageMarkForBow(i + 1, longestBowRole):0.0#}");
                 line = line.Replace($"$at{i + 1}", stageMark).Replace($"${i + 1}", names[i]);
             }
             return line;

@@ -53,7 +53,7 @@ public sealed partial class StagedScene
     {
         foreach (string name in line.Command.Split(", "))
         {
-            if (!m_vocabulary.Effects.Contains(SceneSounds.WithoutOff(name)))
+            if (!m_vocabulary.Effects.Contains(SceneSounds.SoundNameOf(name)))
                 AddUnknownFault("sound", name, m_vocabulary.Effects);
             AddCue(new(line.Time, line.Who, name));
         }

@@ -90,10 +90,11 @@ public sealed partial class StagedScene
                 bool isFirstPart = Parts.Count == 0;
                 if (isFirstPart) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
-                var (namesGroup, model) = (partHead.Groups["names"], partHead.Groups["model"]);
+                var (namesGroup, repeatedPart) = (partHead.Groups["names"], partHead.Groups["repeatedPart"]);
                 double beats = ParseNumber(partHead.Groups["beats"].Value);
                 m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
-                Parts.Add(new(namesGroup.Value.Split(", "), partBegin, m_partEnd, model.Success ? model.Value : null));
+                Parts.Add(new(namesGroup.Value.Split(", "), partBegin, m_partEnd,
+                    repeatedPart.Success ? repeatedPart.Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var ownSpot)) m_places[role] = ownSpot;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
@@ -323,7 +324,7 @@ public sealed partial class StagedScene
         return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, minCount - words.Length))).Select(ParseNumber)];
     }
 
-    [GeneratedRegex(@"^\[(?<names>.+?)(?: beside (?<model>\S+))?: (?<beats>[\d.]+)(?: judge)?\]$")]
+    [GeneratedRegex(@"^\[(?<names>.+?)(?: beside (?<repeatedPart>\S+))?: (?<beats>[\d.]+)(?: judge)?\]$")]
     private static partial Regex PartHeadPattern();
 
     [GeneratedRegex(@"\s{2,}")]

@@ -25,8 +25,8 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     public Func<StageCue, bool>? CueFilter { get; init; }
 
     /// <summary>Whether people begin where the sequence before has left them.</summary>
-    public bool ContinuesPrevious { get; init; }
+    public bool ContinuesPreviousSequence { get; init; }
 
-    /// <summary>The roles that can speak, in the order of their slots.</summary>
-    public IReadOnlyList<string> SpeakersBySlot { get; init; } = Scene.Roles;
+    /// <summary>The roles that can speak, in the order of their numbers.</summary>
+    public IReadOnlyList<string> SpeakersByNumber { get; init; } = Scene.Roles;
 }

@@ -53,11 +53,11 @@ public static class StagingChecks
             var playedSequences = new List<(StagedSequence Sequence, PlaybackLog Log)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
-                var playbackLog = new PlaybackLog(sequence.SpeakersBySlot);
+                var playbackLog = new PlaybackLog(sequence.SpeakersByNumber);
                 SequenceTemplates.Write(playbackLog, vocabulary, sequence, texts, sounds);
                 playedSequences.Add((sequence, playbackLog));
             }
-            foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, playedSequences)))
+            foreach (var cue in scene.Cues.Where(cue => !IsPlayedByCopy(scene, cue, playedSequences)))
                 foreach (string[] possibleEntries in expectedLog.EntriesOf(cue))
                     if (!playedSequences.Exists(played =>
                         possibleEntries.Any(entry => IsPlayed(played.Sequence, played.Log, cue, entry))))
@@ -80,7 +80,7 @@ public static class StagingChecks
             return false;
         }
 
-        static bool IsCopied(StagedScene scene, StageCue cue,
+        static bool IsPlayedByCopy(StagedScene scene, StageCue cue,
             List<(StagedSequence Sequence, PlaybackLog Log)> playedSequences) =>
                 scene.Kind.IsCopiedForOtherFigures && scene.Roles.Contains(cue.Who)
                     && cue.Action is not ("says" or "shows icon")
@@ -182,17 +182,17 @@ public static class StagingChecks
         foreach (var scene in StagedScene.All(vocabulary).Where(static scene => scene.Faults.Count == 0))
             foreach (var sequence in SequenceList.Of(scene).Where(static one => one.AnimatedRoles.Count > 0))
             {
-                var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts, sequence.ContinuesPrevious);
+                var rehearsal = new Rehearsal(vocabulary, scene, sequence.Parts, sequence.ContinuesPreviousSequence);
                 foreach (var animatedRole in sequence.AnimatedRoles.Where(one => scene.Roles.Contains(one.Role)))
                 {
                     var role = rehearsal.CreateRole(animatedRole.Role,
                         sequence.StartTime, sequence.EndTime, animatedRole.ParentFrame);
-                    foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
-                        if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
+                    foreach (var turnRound in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
+                        if (role.Acts.LastOrDefault(act => act.At < turnRound.At - 0.01f) is { Move.Length: > 0 } act
                             && vocabulary.Moves.Find(act.Move) is { PlayMode: Move.Kind.Once } move
-                            && BendOf(move, act.GetMoveTime(sideSwitch.At)) > MaxTurnDegrees)
+                            && BendOf(move, act.GetMoveTime(turnRound.At)) > MaxTurnDegrees)
                             faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
-                                + $"{sideSwitch.At:0.0} s: {animatedRole.Role} turns round "
+                                + $"{turnRound.At:0.0} s: {animatedRole.Role} turns round "
                                 + $"in the middle of \"{act.Move}\"");
                 }
             }

@@ -33,7 +33,7 @@ public static class StagingJobs
     public static IEnumerable<Job> All(string contentFolder)
     {
         yield return Job.OfAsset(MoveBook.Path, MoveFile.ReadMoveBook(contentFolder));
-        yield return Job.OfAsset(LivingBook.Path, MoveFile.ReadLivingBook(contentFolder));
+        yield return Job.OfAsset(LivingBook.Path, MoveFile.ReadLargeFigures(contentFolder));
         foreach (var (file, path) in s_tables)
             yield return Job.OfText(path + ".asset",
                 SerializeTable(Path.Combine(contentFolder, "staging", file + ".tsv")));
@@ -48,7 +48,7 @@ public static class StagingJobs
             .SelectMany(slot => lines.Select((line, i) => (Slot: slot, LineIndex: i, line.Cue))).ToList(),
             static (_, voice) => new ReelVoiceScriptableData
             {
-                id = voice.Slot * StageVoices.VoicesPerSlot + voice.LineIndex + 1, charaNumber = voice.Slot,
+                id = voice.Slot * StageVoices.VoicesPerSpeaker + voice.LineIndex + 1, charaNumber = voice.Slot,
                 playType = "VOICE", cueSheet = "Sound008/Sound008_011_{0:000}", cueName = voice.Cue
             });
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])

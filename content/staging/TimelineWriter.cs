@@ -37,7 +37,7 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter AddState(string timelineName, double startTime, double endTime, string state,
         string childName) =>
         throw new InvalidDataException(
-            $"{name}: timelines have no machinery such as {timelineName}; make it a sequence");
+            $"{name}: outings have no light, curtain or row A, so no {timelineName}");
 
     public override StageWriter AddSound(double startTime, double endTime, int id, bool stopsAtEnd,
         double soundStart = 0) =>
@@ -51,7 +51,7 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         AddClip(m_voices, startTime, endTime,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter AddMessage(double startTime, double endTime, int speakerSlot, int messageNumber,
+    public override StageWriter AddMessage(double startTime, double endTime, int speakerNumber, int messageNumber,
         FMessageType type, Vector2 balloonTip, string otherSpeaker = "") =>
         AddClip(m_messages, startTime, endTime, new()
         {
@@ -59,8 +59,8 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             {
                 data = new()
                 {
-                    target = speakerSlot > 0
-                        ? (CustomMessageCommentBehaviour.MsgOwner)(speakerSlot - 1)
+                    target = speakerNumber > 0
+                        ? (CustomMessageCommentBehaviour.MsgOwner)(speakerNumber - 1)
                         : CustomMessageCommentBehaviour.MsgOwner.Other,
                     otherPath = otherSpeaker, messageId = messageNumber,
                     type = (CustomMessageCommentBehaviour.MsgType)type,
@@ -70,14 +70,14 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             },
         });
 
-    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerSlot, int iconNumber) =>
+    public override StageWriter AddEmotionIcon(double startTime, double endTime, int speakerNumber, int iconNumber) =>
         AddClip(m_emotionIcons, startTime, endTime, new()
     {
         behaviour = new()
         {
             data = new()
             {
-                target = (CustomEmotionIconBehaviour.IconOwner)(speakerSlot - 1),
+                target = (CustomEmotionIconBehaviour.IconOwner)(speakerNumber - 1),
                 type = (CustomEmotionIconBehaviour.IconType)(iconNumber - 1)
             },
         },

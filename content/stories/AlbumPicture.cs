@@ -132,7 +132,7 @@ public sealed record AlbumPicture : StoryPicture
             bool isOneOfChorus = who.Length > 1;
             if (isOneOfChorus) return Chorus.CreatePerson(peopleParts, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
-                return IPerson.Create(peopleParts, id, face, ReadJson("change"), singleColour);
+                return IPerson.Create(peopleParts, id, face, ReadJson("look-changes"), singleColour);
             var costume = m_world.Costumes[(id, title)];
             return new CardPicture(peopleParts, costume.Card, costume.IsBloomed).CreateFigure(singleColour, face);
         }

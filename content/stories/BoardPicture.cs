@@ -23,12 +23,12 @@ public sealed record BoardPicture : StoryPicture
         var scene = new SvgFile(System.IO.Path.Combine(contentFolder, "art", "scenes", "board.svg"));
         foreach (var layer in scene.Groups)
         {
-            var copy = new XElement(layer);
-            copy.Descendants().Where(IsUnderMenu).ToList().ForEach(static one => one.Remove());
-            foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
+            var shownLayer = new XElement(layer);
+            shownLayer.Descendants().Where(IsUnderMenu).ToList().ForEach(static one => one.Remove());
+            foreach (var letters in shownLayer.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();
-            Drawing.DrawDocument(canvas, scene.CreateWindowDocument(copy));
+            Drawing.DrawDocument(canvas, scene.CropToWindow(shownLayer));
         }
 
         // The menu of stories covers the right half of the board's head, where the small texts are.

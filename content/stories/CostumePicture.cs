@@ -13,6 +13,7 @@ public sealed record CostumePicture(int Id, StoryWorld.Costume Costume) : StoryP
     protected override void Draw(string contentFolder, PeopleParts peopleParts, string path)
     {
         var card = new CardPicture(peopleParts, Costume.Card, Costume.IsBloomed);
-        PortraitJobs.DrawStory(peopleParts, Id, path, (face, singleColour) => card.CreateFigure(singleColour, face));
+        PortraitJobs.DrawForStories(peopleParts, Id, path,
+            (face, singleColour) => card.CreateFigure(singleColour, face));
     }
 }

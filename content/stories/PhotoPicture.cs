@@ -50,7 +50,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Subject[] Sub
                 singleColour => subject.Costume is { } costume
                     ? new CardPicture(peopleParts, costume.Card, costume.IsBloomed)
                         .CreateFigure(singleColour, subject.FaceOrThing)
-                    : IPerson.Create(peopleParts, subject.Id, subject.FaceOrThing, change: null, singleColour));
+                    : IPerson.Create(peopleParts, subject.Id, subject.FaceOrThing, lookChanges: null, singleColour));
             canvas.Restore();
         }
     });

@@ -78,8 +78,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(contentFolder, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
-        bool isSetInside = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
-        bool isSameAtAllHours = isSetInside || Place.Scene == "home" || Scene == "curtain";
+        bool isIndoorSet = !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal);
+        bool isSameAtAllHours = isIndoorSet || Place.Scene == "home" || Scene == "curtain";
         string[] tints = isSameAtAllHours ? [] : [.. GetTints()];
         if (HasWeather("storm")) tints = [.. tints, StormTint];
         if (HasWeather("dark")) tints = [.. tints, NightTint];
@@ -125,13 +125,14 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     IEnumerable<string> GetTints()
     {
         if (!Place.IsOutside) yield break;
+        const string eveningToNightTint = StormTint; // a drawing of the evening is rather dark already
         bool isDrawnByDay = DrawnHour is "morning" or "noon";
         if (DrawnHour != Hour)
             switch (Hour)
             {
                 case "morning" when isDrawnByDay: yield return "#F4D8E4"; break;
                 case "evening" when isDrawnByDay: yield return "#CE9EC4"; break;
-                case "night": yield return isDrawnByDay ? NightTint : StormTint; break;
+                case "night": yield return isDrawnByDay ? NightTint : eveningToNightTint; break;
             }
         if (Season == "autumn") yield return "#F0DCCF";
         if (Season == "winter") yield return "#DDE8FA";

@@ -22,7 +22,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
             canvas.ClipRoundRect(new(SKRect.Create(0, 0, Width, Height), cornerRadius), antialias: true);
             canvas.Translate(Width / 2f, neckY);
             canvas.Scale(personSize);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, Id, Face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, Id, Face, lookChanges: null, singleColour));
             canvas.Restore();
             var wordArea = new SKRect(12, 108, Width - 12, Height - 6);
             Lettering.Draw(canvas, Word, wordArea);

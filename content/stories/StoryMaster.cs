@@ -49,8 +49,8 @@ static class StoryMaster
                 mFileName = $"Img/StoryChr/StoryChr_{person.Id:000}.png",
                 mFaceFileName = $"Img/StoryChr/StoryChr_{person.Id:000}_Face.atlas",
             });
-        foreach (var (name, plate) in world.OffstagePeople)
-            master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plate });
+        foreach (var (name, plateColour) in world.OffstagePeople)
+            master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plateColour });
         const float personMiddleY = NeckY - NeckToMiddle, thingMiddleY = ThingFootY + ThingHeight / 2;
         foreach (var (spot, (x, z)) in StandingSpots)
         {

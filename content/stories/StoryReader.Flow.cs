@@ -175,7 +175,7 @@ public sealed partial class StoryReader
         bool isSample = m_key.EndsWith('s');
         // "main_001_002" follows "main_001_001".
         string nextKey = isSample ? "" : $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
-        string expectedEnding = Kind == "StoryMini" ? "end" : "clear";
+        string expectedEnding = Kind == "StoryMini" ? "end" : "complete";
         if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) expectedEnding = "to be continued";
         string lastLine = expectedEnding == "end" ? "[curtain]" : $"[curtain: {expectedEnding}]";
         if (m_ending != expectedEnding) AddWarning($"the last line must be {lastLine}");

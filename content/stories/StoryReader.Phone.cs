@@ -30,11 +30,11 @@ public sealed partial class StoryReader
             arg2: wouldBeUnderMenu ? "Top" : "");
     }
 
-    void MarkRead(string value)
+    void MarkRead(string readerCount)
     {
-        if (m_phoneScreen != "bottle" || value != "" && !int.TryParse(value, out _))
+        if (m_phoneScreen != "bottle" || readerCount != "" && !int.TryParse(readerCount, out _))
             AddFault("[read] or [read: 3], in [bottle]");
-        AddRow(StorySetting.IdZoreRead, arg2: value);
+        AddRow(StorySetting.IdZoreRead, arg2: readerCount);
     }
 
     /// <summary>Returns the label under which a person writes, with a round picture. The player has no label.</summary>

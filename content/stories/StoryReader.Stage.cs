@@ -116,15 +116,15 @@ public sealed partial class StoryReader
     {
         m_titles.Add($"[episode{(episodeNumber == "" ? "" : " " + episodeNumber)}: {title}]");
         BringLightBack();
-        string form = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
+        string titleForm = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
         // Only episodes of the main story have the number of their act, which is the middle of their key.
         bool hasAct = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key);
         string act = hasAct ? $"{int.Parse(m_key.Split('_')[1])}" : "";
         Rows.Add(new()
         {
-            mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = episodeNumber, mText = title
+            mCommand = StorySetting.IdTitle, mArg1 = titleForm, mArg5 = act, mArg6 = episodeNumber, mText = title
         });
-        AddRow(StorySetting.IdTitleOff, form);
+        AddRow(StorySetting.IdTitleOff, titleForm);
         m_isWindowHidden = false;
     }
 
@@ -165,14 +165,14 @@ public sealed partial class StoryReader
 
     void EndStory(string ending)
     {
-        if (ending is not ("" or "clear" or "to be continued")) AddFault($"no end \"{ending}\"");
+        if (ending is not ("" or "complete" or "to be continued")) AddFault($"no end \"{ending}\"");
         if (m_isDark) AddFault("the light never came back");
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         if (m_openChoice != null) AddFault("[choice: end] first");
         m_ending = ending == "" ? "end" : ending;
         AddRow(ending switch
         {
-            "clear" => StorySetting.IdStoryClear,
+            "complete" => StorySetting.IdStoryClear,
             "" => StorySetting.IdStoryEnd,
             _ => StorySetting.IdStoryContinue
         });

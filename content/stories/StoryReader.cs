@@ -174,11 +174,11 @@ public sealed partial class StoryReader
         else Say(who, faceOrTimeOrWaves, text);
     }
 
-    void Say(string who, string faceOrTimeOrWaves, string text)
+    void Say(string who, string face, string text)
     {
-        (who, string plate) = SplitAt(who, " as ");
-        (faceOrTimeOrWaves, string emotion) = SplitAt(faceOrTimeOrWaves, ", ");
-        if (plate.Length > 16) AddFault("the plate holds 16 letters");
+        (who, string nameOnPlate) = SplitAt(who, " as ");
+        (face, string emotion) = SplitAt(face, ", ");
+        if (nameOnPlate.Length > 16) AddFault("the plate holds 16 letters");
         int emotionIconNumber = Array.IndexOf(StoryWorld.EmotionIcons, emotion) + 1;
         if (emotion != "" && emotionIconNumber == 0) AddUnknownFault("mark", emotion, StoryWorld.EmotionIcons);
         if (text != "")
@@ -190,11 +190,12 @@ public sealed partial class StoryReader
         }
         if (who is "." or PlayerName)
         {
-            if (faceOrTimeOrWaves != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
+            if (face != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
             string speaker = who == PlayerName ? PlayerName : "";
             Rows.Add(new()
             {
-                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : speaker, mText = BreakText(text)
+                mCommand = StorySetting.IdText, mArg2 = nameOnPlate != "" ? nameOnPlate : speaker,
+                mText = BreakText(text)
             });
             return;
         }
@@ -203,23 +204,23 @@ public sealed partial class StoryReader
         {
             if (m_world.OffstagePeople.ContainsKey(name))
             {
-                if (faceOrTimeOrWaves != Off) AddFault($"{name} is only heard: off");
+                if (face != Off) AddFault($"{name} is only heard: off");
             }
             else if (!m_world.People.ContainsKey(name))
             {
                 AddUnknownFault("person", name, m_world.People.Keys.Concat(m_world.OffstagePeople.Keys));
                 return;
             }
-            else if (faceOrTimeOrWaves == Off)
+            else if (face == Off)
             {
                 if (m_stage.ContainsKey(name)) AddFault($"{name} is on stage, so give a face");
             }
             else if (!m_stage.ContainsKey(name)) AddFault($"{name} is not on stage; [enter: {name} ...] first, or off");
-            if (faceOrTimeOrWaves != Off && faceOrTimeOrWaves != "." && !m_world.Faces.Contains(faceOrTimeOrWaves))
-                AddUnknownFault("face", faceOrTimeOrWaves, m_world.Faces);
+            if (face != Off && face != "." && !m_world.Faces.Contains(face))
+                AddUnknownFault("face", face, m_world.Faces);
             CheckManner(name, text);
-            if (m_world.Faces.Contains(faceOrTimeOrWaves))
-                AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, faceOrTimeOrWaves) + 1}");
+            if (m_world.Faces.Contains(face))
+                AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
             if (emotionIconNumber > 0) Rows.Add(new()
             {
                 // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
@@ -232,13 +233,13 @@ public sealed partial class StoryReader
         if (text == "") return;
         var row = new StoryScenarioData
         {
-            mArg1 = LabelOf(names[0]), mArg2 = plate, mText = BreakText(text),
+            mArg1 = LabelOf(names[0]), mArg2 = nameOnPlate, mText = BreakText(text),
             mVoice = string.Join(',', names.Select(name => AddVoice(name, text)))
         };
         if (names.Length > 1)
         {
             row.mCommand = StorySetting.IdSynchro;
-            row.mArg2 = plate != "" ? plate : who;
+            row.mArg2 = nameOnPlate != "" ? nameOnPlate : who;
             row.mArg3 = string.Join(',', names.Select(LabelOf));
         }
         Rows.Add(row);

@@ -109,10 +109,11 @@ public sealed partial class StoryWorld
         void Add(string key, string category, int nameId, string? eventTitle = null)
         {
             string[] eventTitles = eventTitle == null ? [] : [eventTitle];
-            string[] lines = [.. eventTitles, .. FindWords("D_Story" + category, nameId)];
-            string? groupTitle = lines.Length > 2 ? lines[^3] : null;
-            bool hasNumber = int.TryParse(lines.ElementAtOrDefault(lines.Length - 2)?.Split(' ')[^1], out int number);
-            Episodes[key] = new(groupTitle, hasNumber ? number : null, lines[^1]);
+            string[] groupNumberAndTitle = [.. eventTitles, .. FindWords("D_Story" + category, nameId)];
+            string? groupTitle = groupNumberAndTitle.Length > 2 ? groupNumberAndTitle[^3] : null;
+            string? numberLine = groupNumberAndTitle.Length > 1 ? groupNumberAndTitle[^2] : null; // "Episode 3"
+            bool hasNumber = int.TryParse(numberLine?.Split(' ')[^1], out int number);
+            Episodes[key] = new(groupTitle, hasNumber ? number : null, groupNumberAndTitle[^1]);
         }
 
         foreach (var row in master.m_story_episode!)

@@ -92,7 +92,7 @@ public static class Catalogue
     public static IEnumerable<Job> JobsWithEmptyPictures(string contentFolder) =>
         Jobs(contentFolder).Select(job => Path.GetExtension(job.Output) switch
         {
-            ".png" => PictureJobs.CreateDotPicture(job),
+            ".png" => PictureJobs.CreatePlaceholder(job),
             ".mp4" => MovieJobs.CreateEmptyFilm(job),
             _ => job,
         });

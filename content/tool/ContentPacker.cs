@@ -90,8 +90,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         // need one at once. The pool would add threads too slowly by itself.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         RunAll(dueJobs.Except(laterJobs));
-        bool canGameBeginNow = laterJobs.Count > 0 && faults.IsEmpty;
-        if (canGameBeginNow)
+        bool beginsEarly = laterJobs.Count > 0 && faults.IsEmpty;
+        if (beginsEarly)
         {
             using var wantedFiles = new WantedFiles(m_folder);
             Manifest.Update(m_folder,
@@ -109,7 +109,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         Manifest.Update(m_folder);
         // A killed run may have left its "coming" and "wanted" behind, so they are removed even if this run had none.
         WantedFiles.Clear(m_folder);
-        if (!canGameBeginNow && faults.IsEmpty) OnGameCanBegin?.Invoke();
+        if (!beginsEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
             removed, [.. faults.Order()], stopwatch.Elapsed.TotalSeconds);
 

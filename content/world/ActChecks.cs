@@ -42,8 +42,8 @@ static class ActChecks
             yield return $"s_show: {row.program_id} {row.id}: over has more than the three factors of great victories";
         foreach (var play in master.m_program_theater!)
         {
-            int[] castLengths =
-                [play.cast_types!.Length, play.cast_detail_ids!.Length, play.cast_formal_card_ids!.Length];
+            int originalCastLength = play.cast_formal_card_ids!.Length;
+            int[] castLengths = [play.cast_types!.Length, play.cast_detail_ids!.Length, originalCastLength];
             if (castLengths.Any(static length => length != (int)Sys.DeckLength.Theatergoing))
                 yield return $"m_program_theater: {play.theater_id}: six parts are wanted";
         }

@@ -16,11 +16,11 @@ public static partial class CardRules
             readMembers.Add(member);
             object record = target;
             string[] path = member.Split('.');
-            foreach (string step in path[..^1])
+            foreach (string memberName in path[..^1])
             {
-                if (record.GetType().GetField(step) is not { } nestedField)
+                if (record.GetType().GetField(memberName) is not { } nestedField)
                 {
-                    reportFault($"{member}: there is no {step}");
+                    reportFault($"{member}: there is no {memberName}");
                     break;
                 }
                 if (nestedField.GetValue(record) is null)

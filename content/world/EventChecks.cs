@@ -86,11 +86,12 @@ static partial class EventChecks
             yield return "m_event_point_reward: its stories don't come when the episodes do";
         if (eventType != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
-        if (eventType is < Sys.EventType.RevivalNormal and not (Sys.EventType.Etude or Sys.EventType.Petit)
+        bool isEncore = eventType >= Sys.EventType.RevivalNormal;
+        if (!isEncore && eventType is not (Sys.EventType.Etude or Sys.EventType.Petit)
             && master.m_event_ranking_reward!.All(row => row.event_id != id))
             yield return "m_event_ranking_reward: none";
         int firstShowId = id * 10 + 1;
-        if (eventType >= Sys.EventType.RevivalNormal
+        if (isEncore
             && Enumerable.Range(firstShowId, count: 4)
                 .Any(showId => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
                     == (eventRow.program_id, showId))))

@@ -21,7 +21,8 @@ static class GoodsChecks
         var (master, worldData) = (world.Master, world.Data);
         var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(worldData)).ToList();
         var rewards = columns.Where(static one => !IsPrice(one.TableCell));
-        // Some draws cost tickets that they sell themselves.
+        // Some draws cost tickets that they sell themselves. Tickets, letters and brass buttons are "others": neither
+        // food nor props.
         var soldGoods = master.m_scout!.Where(static draw => draw.purchase_consume > 0)
             .Select(static draw => (ItemType.OthersItem, draw.ticket_item_id1 ?? 0));
         HashSet<Goods> givenGoods = [.. rewards.Select(static one => GoodsOf(one.Reward)),

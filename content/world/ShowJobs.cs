@@ -71,9 +71,7 @@ public static class ShowJobs
             [
                 .. new[] { "catchCopy", "serif", "music", "musicDetail" }
                     .Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
-                .. Enumerable.Range(1, RoleCount).Select(i => $"chr0{i}")
-                    .Select(column => new DigestDataSet.DigestBasicData(column,
-                        show[column].Split(':')[0], show[column].Split(':')[1])),
+                .. Enumerable.Range(1, RoleCount).Select(i => CreateRole($"chr0{i}")),
             ],
             // The first two pictures are the flyer's front and back.
             digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }
@@ -87,6 +85,12 @@ public static class ShowJobs
             ],
             digestUnitBgmData = new(song["mType"], song["unit.mCueSheet"], song["unit.mStreaming"] == "1"),
         };
+
+        // A role is written as the numbers of two texts: "1357:1363".
+        DigestDataSet.DigestBasicData CreateRole(string column) =>
+            show[column].Split(':') is [var titleNumber, var descriptionNumber, ..]
+                ? new(column, titleNumber, descriptionNumber)
+                : throw new InvalidDataException($"{column} wants two texts: {show[column]}");
 
         float Number(string column) => float.Parse(song[column], CultureInfo.InvariantCulture);
     }

@@ -14,7 +14,7 @@ public sealed class StoryTests
         [
             "[place: stage, spring night]",
             "Sefa      off        Soon.",
-            "[curtain: clear]",
+            "[curtain: complete]",
         ]);
         Assert.Empty(story.Faults);
         Assert.Contains("main_001_002.txt:3: 1 lines; main stories have 60 to 90", story.Warnings);

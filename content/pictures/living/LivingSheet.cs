@@ -91,9 +91,9 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
             const string? noHand = null;
             const int handDegrees = 0;
             var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handDegrees });
-            // The card's "change" tells how its person stands there.
-            wornCard = wornCard.With("change",
-                Traits.Of(wornCard.Find("change")).With(hiddenSide, hiddenArm).ToJson());
+            // The card's "look_changes" tell how its person stands there.
+            wornCard = wornCard.With("look_changes",
+                Traits.Of(wornCard.Find("look_changes")).With(hiddenSide, hiddenArm).ToJson());
             peopleParts = peopleParts.WithArmOfChorus(hiddenSide, hiddenArm);
         }
         return new CardPicture(peopleParts, wornCard, isInBloom).CreateFigure(singleColour, face);

@@ -32,13 +32,13 @@ public static partial class BodyShape
             {
                 var (upper, lower) = (widths[i - 1], widths[i]);
                 if (y < upper.Y || y > lower.Y) continue;
-                double share = (y - upper.Y) / (lower.Y - upper.Y), widthChange = lower.Width - upper.Width;
-                width = upper.Width + widthChange * share * share * (3 - 2 * share);
+                double wayDown = (y - upper.Y) / (lower.Y - upper.Y), widthChange = lower.Width - upper.Width;
+                width = upper.Width + widthChange * wayDown * wayDown * (3 - 2 * wayDown);
             }
-            double shareToHip = Math.Clamp(y / HipY, 0, 1), shareToFeet = Math.Clamp(y / FootY, 0, 1);
-            double swayX = sway * Math.Sin(Math.PI * shareToFeet), leanX = lean * (1 - shareToHip);
+            double wayToHip = Math.Clamp(y / HipY, 0, 1), wayToFeet = Math.Clamp(y / FootY, 0, 1);
+            double swayX = sway * Math.Sin(Math.PI * wayToFeet), leanX = lean * (1 - wayToHip);
             // The hip tilts against the shoulders, and less than they do.
-            double tiltY = x * tilt * (1 - 1.6 * shareToHip);
+            double tiltY = x * tilt * (1 - 1.6 * wayToHip);
             bool isBelowNeck = y > 0;
             return (x * width + swayX + leanX, y * (isBelowNeck ? lengthFactor : 1) + tiltY);
         };
@@ -49,8 +49,8 @@ public static partial class BodyShape
     {
         const double smallNeckY = -206;
         (x, y) = findOnBody(x, y);
-        double shareToHip = Math.Clamp(y / HipY, 0, 1);
-        double width = .43 + .12 * shareToHip;
+        double wayToHip = Math.Clamp(y / HipY, 0, 1);
+        double width = .43 + .12 * wayToHip;
         return (x * width, smallNeckY + SquashY(y));
     };
 

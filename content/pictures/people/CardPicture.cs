@@ -60,7 +60,7 @@ public sealed class CardPicture
     /// <summary>The figure as it stands on the card: pose, costume, face and what it carries.</summary>
     public IPerson CreateFigure(string? singleColour, string? face = null)
     {
-        var lookChanges = Traits.Of(m_card.Find("change"));
+        var lookChanges = Traits.Of(m_card.Find("look_changes"));
         var glassPaint = JsonSerializer.SerializeToElement(new Dictionary<string, string>
         {
             ["glass"] = m_colours["glass"]
@@ -142,7 +142,7 @@ public sealed class CardPicture
             string? face = m_isInBloom ? "laugh" : null;
             CutOut.Draw(canvas, singleColour =>
                 IPerson.Create(m_peopleParts, propOrPerson.GetInt32(),
-                    face, change: null, singleColour), Traits.Of(null));
+                    face, lookChanges: null, singleColour), Traits.Of(null));
         }
         else
         {

@@ -13,14 +13,15 @@ public sealed class Chorus : IPerson
     {
         var chorus = Traits.Of(peopleParts.Rules["chorus"]);
         var holdingMove = peopleParts.Rules["moves"].GetProperty("hold");
-        m_holdingPose = Traits.Of(holdingMove[0]);
+        const int firstPose = 0;
+        m_holdingPose = Traits.Of(holdingMove[firstPose]);
         var itemKind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(itemKind));
         foreach (var (i, person) in chorus["people"].EnumerateArray().Index())
         {
             var place = chorus["places"][i];
             bool isInBackRow = i < BackRowSize;
-            var figureRules = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
+            var figureRules = Traits.Of(person.GetProperty("stance")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
             var figure = Figure.Create(peopleParts, ownLook, figureRules, face, singleColour);
             double x = place[0].GetDouble(), y = place[1].GetDouble(), size = place[2].GetDouble();

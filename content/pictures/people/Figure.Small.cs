@@ -49,10 +49,10 @@ public sealed partial class Figure
             }));
 
             // Draws a worn thing around its centre. It keeps its proportions, while the body is squashed.
-            string DrawWorn(double centreX, double centreY, double drop)
+            string DrawWorn(double centreX, double centreY, double lowerBy)
             {
                 var (wornX, wornY) = findOnBody(centreX, centreY);
-                double moveX = wornX - x, moveY = wornY - y + drop;
+                double moveX = wornX - x, moveY = wornY - y + lowerBy;
                 string transform = SvgText.Format($"translate({moveX:0.0},{moveY:0.0}) scale(.58) ")
                     + SvgText.Format($"translate({-centreX},{-centreY})");
                 return DrawPart(m_item, transform, shadow: 4);

@@ -12,17 +12,17 @@ public interface IPerson
     /// <param name="pose">The angles of the pieces by their names, and "x", "y" and "turn" for the whole.</param>
     string DrawSmall(Traits pose);
 
-    /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the
+    /// <param name="lookChanges">Overrides how the person stands: another pose, a costume, something else in the
     /// hand.</param>
     public static IPerson Create(PeopleParts peopleParts, int id, string? face = null,
-        JsonElement? change = null, string? singleColour = null)
+        JsonElement? lookChanges = null, string? singleColour = null)
     {
         var person = peopleParts.People[id];
         var look = Traits.Of(person["look"]);
         bool isChorus = look.Text("form") == "crowd";
         if (isChorus) return new Chorus(peopleParts, look, face, singleColour);
-        bool hasOwnRules = peopleParts.Rules["cast"].TryGetProperty(id.ToString(), out var ownRules);
-        var figureRules = Traits.Of(hasOwnRules ? ownRules : null).With(change);
+        bool hasOwnRules = peopleParts.Rules["stances"].TryGetProperty(id.ToString(), out var ownRules);
+        var figureRules = Traits.Of(hasOwnRules ? ownRules : null).With(lookChanges);
         return Figure.Create(peopleParts, look, figureRules, face, singleColour);
     }
 }

@@ -49,7 +49,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
             canvas.Translate(peopleLeft + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
                 height - shownHeight * size);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, change: null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face, lookChanges: null, singleColour));
             canvas.Restore();
         }
         if (!wordsArea.IsEmpty && Words != "") Lettering.Draw(canvas, Words,
@@ -67,7 +67,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         canvas.Scale(scale);
         canvas.Translate(-UiRoot.DesignWidth / 2, -UiRoot.DesignHeight);
         foreach (var layer in scene.Groups)
-            Drawing.DrawDocument(canvas, scene.CreateWindowDocument(layer));
+            Drawing.DrawDocument(canvas, scene.CropToWindow(layer));
         canvas.Restore();
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class PeopleParts
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (var person in chorus["people"]!.AsArray())
         {
-            var stance = person!["cast"]!;
+            var stance = person!["stance"]!;
             stance[side] = JsonNode.Parse(arm.GetRawText());
         }
         foreach (var (_, armsByRow) in chorus["arms"]!.AsObject())

@@ -51,7 +51,7 @@ public static class PortraitJobs
                     .Select(pictureKind => $"Img/{pictureKind}/{pictureKind}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs,
-                peopleParts.GetLooks(id), path => DrawStory(peopleParts, id, path))
+                peopleParts.GetLooks(id), path => DrawForStories(peopleParts, id, path))
             { FurtherOutputs = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
@@ -85,7 +85,8 @@ public static class PortraitJobs
             float neckHeight = isNonHuman ? .6f : .78f;
             canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, face: null, change: null, singleColour),
+            CutOut.Draw(canvas,
+                singleColour => IPerson.Create(peopleParts, id, face: null, lookChanges: null, singleColour),
                 pose: null, rim: 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
@@ -100,7 +101,8 @@ public static class PortraitJobs
             const float neckX = 300, neckY = 360, figureScale = 1.05f;
             canvas.Translate(neckX, neckY);
             canvas.Scale(figureScale);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, id, "laugh", change: null, singleColour));
+            CutOut.Draw(canvas,
+                singleColour => IPerson.Create(peopleParts, id, "laugh", lookChanges: null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -116,9 +118,9 @@ public static class PortraitJobs
     public delegate IPerson PersonMaker(string? face, string? singleColour);
 
     /// <param name="createPerson">Null for the person in the usual clothes.</param>
-    public static void DrawStory(PeopleParts peopleParts, int id, string path, PersonMaker? createPerson = null)
+    public static void DrawForStories(PeopleParts peopleParts, int id, string path, PersonMaker? createPerson = null)
     {
-        createPerson ??= (face, singleColour) => IPerson.Create(peopleParts, id, face, change: null, singleColour);
+        createPerson ??= (face, singleColour) => IPerson.Create(peopleParts, id, face, lookChanges: null, singleColour);
         using var rim = CreateStoryBitmap(background: null, StoryHeight,
             canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(face: null, singleColour)));
         SKBitmap DrawFigure(string face, int height) =>

@@ -37,7 +37,7 @@ public sealed class Role
         Holds,
 
         /// <summary>The figure is a ghost.</summary>
-        Pale,
+        Ghost,
     }
 
     public record struct Switch(float At, State State, bool On);

@@ -127,7 +127,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
                 case Role.State.LooksLeft:
                     if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds);
                     break;
-                case Role.State.Pale: m_puppet?.ShowAsGhost(IsOn(Role.State.Pale, seconds)); break;
+                case Role.State.Ghost: m_puppet?.ShowAsGhost(IsOn(Role.State.Ghost, seconds)); break;
             }
         }
         m_puppet?.HideUsualItems(m_isHolding);
