@@ -213,8 +213,12 @@ public sealed class PackerTests : IDisposable
 
         // One of the two files of a job is now made by another job, which is done before the first one.
         using var otherJobDone = new ManualResetEventSlim();
-        var otherJob = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); otherJobDone.Set(); });
-        RunAndListMade(otherJob, new Job("a/one", [], "alone", path =>
+        var otherJob = new Job("a/three", Inputs: [], Settings: "", path =>
+        {
+            File.WriteAllText(path, "3");
+            otherJobDone.Set();
+        });
+        RunAndListMade(otherJob, new Job("a/one", Inputs: [], Settings: "alone", path =>
         {
             otherJobDone.Wait();
             Thread.Sleep(50);
@@ -226,7 +230,7 @@ public sealed class PackerTests : IDisposable
     [Fact]
     public void A_job_that_fails_is_reported_and_tried_again()
     {
-        var job = new Job("broken", [], "",
+        var job = new Job("broken", Inputs: [], Settings: "",
             path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
         Assert.Equal(["broken: out of ink"], new ContentPacker(PathOf("packed")).Run(() => [job]).Faults);
         Assert.Equal(["jobs.tsv"], Directory.GetFileSystemEntries(PathOf("packed")).Select(Path.GetFileName));

@@ -366,7 +366,7 @@ public sealed class ShowTests
         var laterUser = (await client.Get(Calls.InfoBasic)).user!;
         Assert.Equal(outingToAnySpot, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
         long pointsBefore = laterUser.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
-        OpenOuting(null);
+        OpenOuting(spot: null);
         for (int spot = 3; spot <= 4; spot++)
         {
             answer = (await StartOuting(spot, unitPoints)).body!;

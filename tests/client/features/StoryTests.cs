@@ -577,6 +577,7 @@ public sealed class StoryTests
         OpenStory(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
+        // The command "Still" shows a large picture.
         StoryScenarioData[] pictureRows = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
             .Where(static row => row.mCommand == "Still")];
         var (rowOfHiddenPicture, rowOfShownPicture) = (pictureRows[0], pictureRows[1]);
