@@ -188,15 +188,16 @@ static class ShowActors
         var words = actor.Layer("WordsPanel", depth: 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Animate(s_wordStates);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
-        var whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
-        words.Label("Kind", isLead ? "Starring" : "Guest star", whiteLetters with { Size = 22 }, 0, 160, align: align)
+        var outlinedLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
+        words.Label("Kind", isLead ? "Starring" : "Guest star", outlinedLetters with { Size = 22 },
+                0, 160, align: align)
             .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
-        words.Label("Cast", "the Girl with the Key", whiteLetters.WithColour(Paint.LampPale), 0, 124, align: align)
+        words.Label("Cast", "the Girl with the Key", outlinedLetters.WithColour(Paint.LampPale), 0, 124, align: align)
             .UprightBy(0, 14, scale: uprightLineScale);
-        words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
+        words.Label("Name", "Nell Abara", outlinedLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameScale).MaxWidth(widestName);
         words.Label("Line", "She has a key. The house has no door.",
-                whiteLetters with { Size = 22 }, 0, 4, w: 500, h: 64, align)
+                outlinedLetters with { Size = 22 }, 0, 4, w: 500, h: 64, align)
             .UprightAt(0, 0, w: 560).UprightScale(uprightLineScale);
     }
 

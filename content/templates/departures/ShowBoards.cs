@@ -12,7 +12,8 @@ namespace Quorel.Content.Templates.Departures;
 static class ShowBoards
 {
     const int FlapCount = 9;
-    static readonly Letters s_whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
+    static readonly Letters s_outlinedLetters =
+        Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counterStates = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
@@ -75,7 +76,7 @@ static class ShowBoards
         foreach (int side in (int[])[-1, 1])
             board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, w: 12,
                 h: ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
-        board.Label("Performance", "A House with No Door", s_whiteLetters with { Size = 28 }, 0, 80).BringForward(4);
+        board.Label("Performance", "A House with No Door", s_outlinedLetters with { Size = 28 }, 0, 80).BringForward(4);
         AddFlaps(board.Group("Score", 0, 16)).BringForward(1);
         // The light edge makes the gauge stand out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, w: 456, h: 32, Paint.NightPale);
@@ -84,8 +85,9 @@ static class ShowBoards
         gauge.FindChild("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, gaugeY, w: 6, h: 44, Paint.Curtain) // where the show is cleared
             .BringForward(4);
-        board.Label("Percent", "86%", s_whiteLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
-        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, w: 640, h: 30)
+        board.Label("Percent", "86%", s_outlinedLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_outlinedLetters,
+            0, -93, w: 640, h: 30)
             .UprightAt(0, -124, w: 400, h: 64).UprightScale(1.4f).BringForward(4);
     }
 

@@ -136,6 +136,9 @@ public sealed class LevelUpShowTemplates : ITemplates
                 [.. Enumerable.Range(1, MemberStagingLevelUpCard.MaxCardsInGroup).Select(cardNumber =>
                     SetTo($"Sheet{cardNumber}", "Active", At(0, cardNumber <= count)))]))]);
 
+    /// <summary>The hat that the first card of a group may lose.</summary>
+    const string LostHatPath = "CtrlCardSheet/Sheet1/Hat";
+
     /// <summary>
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
     /// the actor they fold into boats, drop onto the water and sail out.
@@ -150,12 +153,12 @@ public sealed class LevelUpShowTemplates : ITemplates
         ];
         return new($"Cards{cardGroupIndex + 1}", "Off",
         [
-            Clip("Off", duration: 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
+            Clip("Off", duration: 0, Hide(), Hide(LostHatPath)),
             Clip("InOut", startTime + 3.6f,
             [
                 .. Enumerable.Range(0, MemberStagingLevelUpCard.MaxCardsInGroup).SelectMany(cardIndex =>
                     CreateCardFlight(cardGroupIndex, cardIndex, startTime: startTime + cardIndex * CardInterval)),
-                Hide("CtrlCardSheet/Sheet1/Hat"),
+                Hide(LostHatPath),
             ]) with { Events = passingSounds },
             Clip("Hat", startTime + 4.8f, // the first card loses its hat, and fetches it
             [
@@ -180,7 +183,6 @@ public sealed class LevelUpShowTemplates : ITemplates
     static IEnumerable<ClipTrack> CreateFlightBackForLostHat(int cardGroupIndex, float startTime)
     {
         const float turnBackDuration = 1.3f;
-        string lostHat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
             .. CreateCardFlight(cardGroupIndex, cardIndex: 0, startTime: startTime + turnBackDuration,
@@ -188,10 +190,10 @@ public sealed class LevelUpShowTemplates : ITemplates
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
                     At(startTime + turnBackDuration + 0.4f, new(40, 150), Ease.In)]),
-            Fade(lostHat,
+            Fade(LostHatPath,
                 At(0, Shown), At(startTime + turnBackDuration + 0.55f, Shown),
                 At(startTime + turnBackDuration + 0.6f, Hidden)),
-            ChangeBy(lostHat, "Position",
+            ChangeBy(LostHatPath, "Position",
                 At(0, new(330, -120)), At(startTime + 1.1f, new(330, -120)),
                 At(startTime + 1.25f, new(330, 50), Ease.Out),
                 At(startTime + turnBackDuration + 0.4f, new(40, 220), Ease.In),
