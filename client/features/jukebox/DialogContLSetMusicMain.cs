@@ -86,7 +86,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     {
         CurrentMusicId = songId;
         m_list.OnRefresh();
-        UIDialog.Of(this).button.EnableRight(songId != NoSong);
+        UIDialog.Of(this).button.EnableRight(songId != NoSong); // the button that takes the song
     }
 }
 

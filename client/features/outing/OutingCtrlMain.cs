@@ -74,7 +74,7 @@ public sealed class OutingCtrlMain : Component
     public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> getSceneTime)
     {
         On();
-        m_gauge = Run(GaugeStart(outing, getSceneTime));
+        m_gauge = Run(GaugeStart(outing, getSceneTime)); // sticks the stamps on
         m_darkenRoutine = Run(Darken(startTime: seconds - DarkenDuration, getSceneTime));
     }
 

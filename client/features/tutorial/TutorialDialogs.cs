@@ -20,7 +20,7 @@ public static class TutorialDialogs
                 _ => dialog.Out(_ => finishDel?.Invoke(dateWheels.GetBirthDay)), ui, tagName);
             dateWheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             dateWheels.Setup(dialog.button, tagName);
-            dialog.button.EnableRight(false);
+            dialog.button.EnableRight(false); // "OK"
             if (chosenDate != null) dateWheels.ShowDate(chosenDate);
             return dialog;
         }

@@ -71,6 +71,6 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
             if (canAddPoints) m_btnPt[i].Enable();
             else m_btnPt[i].Disable();
         }
-        m_dialogInputPtEnableRight(amount > 0 && remainingPoints >= 0);
+        m_dialogInputPtEnableRight(amount > 0 && remainingPoints >= 0); // the button that votes
     }
 }
