@@ -22,7 +22,7 @@ public sealed partial class CardIconManager
             public Ribbon Ribbon => this switch
             {
                 { supportRibbon: true } => Ribbon.Support,
-                { subleadRibbon: true } => Ribbon.Sublead,
+                { subleadRibbon: true } => Ribbon.Sublead, // the second lead of the cast
                 { sameRibbon: true } => Ribbon.Same,
                 { lessonRibbon: true } => Ribbon.Lesson,
                 { pushRibbon: true } => Ribbon.Push,

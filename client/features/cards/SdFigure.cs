@@ -74,10 +74,10 @@ sealed class SdPerson : SdFigure
         m_tapMoves = new(m_figureData.actEmotion);
         foreach (var emoIconType in s_emoIconTypes)
         {
-            var icon = AppUIManager.CreateInstance(
+            var emotionIcon = AppUIManager.CreateInstance(
                 $"Prefab/3D/ShowMain/EmoIcon/{emoIconType}", m_sdScript.linkEmoObj!, tagName);
-            icon.Active = false;
-            m_emoIcons[emoIconType] = icon.Get<EmoIconScript>()!;
+            emotionIcon.Active = false;
+            m_emoIcons[emoIconType] = emotionIcon.Get<EmoIconScript>()!;
         }
     }
 

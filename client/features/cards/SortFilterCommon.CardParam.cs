@@ -42,7 +42,7 @@ public partial class SortFilterCommon
             starSkillLevel = ownCard?.star_level ?? 1;
             specialTrainingLevel = ownCard?.specialtraining ?? 0;
             isLock = ownCard?.favorite_flag ?? 0;
-            getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
+            getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0; // owned, or seen with others
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
             var cardValues = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel,

@@ -67,8 +67,8 @@ public sealed class UIDialogCardDetailName : Component
         AnimatorHelper.Get(m_boostAnime).Play(badges switch
         {
             { Season: not null, Revival: not null } => bothInTurn,
-            { Season: not null } => AnimeOnNormal,
-            _ => AnimeOnRevival,
+            { Season: not null } => AnimeOnNormal, // the badge of an event alone
+            _ => AnimeOnRevival, // the badge of an encore alone
         });
     }
 }

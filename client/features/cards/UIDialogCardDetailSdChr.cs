@@ -45,7 +45,7 @@ public sealed class UIDialogCardDetailSdChr : Component
         }
         m_sdChrBase.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId),
             UIDialogCardDetail.CardTextureTagName));
-        m_sdChrBase.SetEffect(card);
+        m_sdChrBase.SetEffect(card); // the glow of rare cards of Pebblo
         m_sdChrBase.SetActive(true);
     }
 

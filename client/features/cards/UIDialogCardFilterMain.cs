@@ -80,8 +80,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lineCount, 2)}";
             var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません."); // too few buttons
-            var roomInList = row.Object.FindFirst<Widget>("Room");
-            row.Object.Add<UIScrollViewItem>().widget = roomInList;
+            var rowAreaInList = row.Object.FindFirst<Widget>("Room");
+            row.Object.Add<UIScrollViewItem>().widget = rowAreaInList;
             row.SetTitle(title);
             row.SetMultiPress(true);
             for (int i = 0; i < row.Button.Count; i++)

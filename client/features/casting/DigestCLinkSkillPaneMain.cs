@@ -27,7 +27,8 @@ public sealed class DigestCLinkSkillPaneMain : Component
         };
         m_labelSkillInfo.Text = Dgm_InfoSet01.Text(attributeName, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] memberIds = [.. MembersOf(skill, cardIds, tagName).Take(m_card.Length)];
-        m_rowA.Active = memberIds.Length == 0;
+        bool comesFromAudience = memberIds.Length == 0;
+        m_rowA.Active = comesFromAudience;
         for (int i = 0; i < m_card.Length; i++)
         {
             m_card[i].Object.Active = i < memberIds.Length;

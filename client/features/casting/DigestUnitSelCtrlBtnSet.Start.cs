@@ -103,7 +103,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             return;
         }
         AppSaveDataManager.SetInt(GetReminderKey(nextSpot), 1);
-        DigestUnitSelDialogManager.InCheckStartAct(spot, nextSpot, InEventStop, apiOuting);
+        DigestUnitSelDialogManager.InCheckStartAct(spot, nextSpot, onRetire: InEventStop, onStart: apiOuting);
     }
 
     static string GetReminderKey(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);

@@ -105,9 +105,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         long points = Data.Deck.PointsByBoost[boost];
         if (!Data.BasicInfo.IsEventEtude)
-            return points >= Data.Digest.remain ? (Dg_GetText01, true) : (Dg_GetText02, false);
-        if (points >= Data.Etude.max) return (Dg_GetText03, true);
-        return points >= Data.Etude.need ? (Dg_GetText04, true) : (Dg_GetText05, false);
+            return points >= Data.Digest.remain ? (Dg_GetText01, IsEnough: true) : (Dg_GetText02, IsEnough: false);
+        if (points >= Data.Etude.max) return (Dg_GetText03, IsEnough: true);
+        return points >= Data.Etude.need ? (Dg_GetText04, IsEnough: true) : (Dg_GetText05, IsEnough: false);
     }
 
     void onPressStart()

@@ -33,7 +33,8 @@ public sealed class DigestUnitSelUnitItemMain : Component
             var boost = card == null
                 ? null
                 : favouredCards.Find(favouredCard => favouredCard.boostObject.card_id == card.card_id);
-            icon.ShowSeason((UICardIcon.SeasonBadge)(boost?.boostObject.boost_type ?? 0), boost?.effSeason == true);
+            bool belongsToFullSet = boost?.effSeason == true;
+            icon.ShowSeason((UICardIcon.SeasonBadge)(boost?.boostObject.boost_type ?? 0), belongsToFullSet);
         }
     }
 }

@@ -129,7 +129,7 @@ public static partial class DigestUnitSelUtil
             info.Digest.beforeCardObject = new()
             {
                 event_id = card.event_id, card_id = card.card_id, card_level = card.card_level,
-                unit_get_point = card.unit_get_point,
+                unit_get_point = card.unit_get_point, // the points from which the card has learnt
                 star_level = card.star_level,
                 performance_clear_count = card.performance_clear_count, specialtraining = card.specialtraining,
                 get_flag = card.get_flag,

@@ -73,10 +73,10 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
         Host.Narration.AddFromPath<ReelNarrationAsset>(path, tagName);
     public void AddShowLabelInfoData(ReelShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows);
     public void AddShowLabelInfoData(string path, Tag tagName) =>
-        Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName);
+        Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName); // labels in the scene
     public void AddShowLabelData(ReelShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows);
     public void AddShowLabelData(string path, Tag tagName) =>
-        Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName);
+        Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName); // labels in the scene
 
     public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
     public void AddSongWordsData(string path, Tag tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);

@@ -21,7 +21,7 @@ public sealed class DirectorHelper : Component
     public double Time => Director.Time;
 
     /// <summary>The seconds by which a developer has moved the director since the last evaluation.</summary>
-    public double ManualTimeShift => Time - VirtualTime;
+    public double TimeShiftByDeveloper => Time - VirtualTime;
     public double Duration => Director.Duration;
     public double RemainingTime => Duration - Time;
     public bool IsEnd => Time >= Duration;

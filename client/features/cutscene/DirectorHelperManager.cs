@@ -146,10 +146,18 @@ public sealed class DirectorHelperManager : Component
         onUpdate();
     }
 
-    public void ToNextDirector() =>
-        OnChangeSeekBar(getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
-    public void ReStartDirector() =>
-        OnChangeSeekBar(-getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min());
+    public void ToNextDirector()
+    {
+        double remainingTime =
+            getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min();
+        OnChangeSeekBar(diffTime: remainingTime); // on to the end
+    }
+
+    public void ReStartDirector()
+    {
+        double shownTime = getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min();
+        OnChangeSeekBar(diffTime: -shownTime); // back to the start
+    }
 
     /// <summary>Shows the last frame of all timelines, and ends.</summary>
     public void EvaluateEndFrame()
@@ -202,7 +210,7 @@ public sealed class DirectorHelperManager : Component
     void onUpdate()
     {
         double clockTime = TimerSec;
-        VirtualTime += (clockTime - m_prevTimerSec) * Speed + FindManualTimeShift();
+        VirtualTime += (clockTime - m_prevTimerSec) * Speed + FindTimeShiftByDeveloper();
         m_prevTimerSec = clockTime;
         if (!Evaluate(VirtualTime)) return;
         if (m_isRoop)
@@ -220,11 +228,11 @@ public sealed class DirectorHelperManager : Component
     /// <summary>
     /// The seconds by which a developer has moved a playing director. All other directors are moved by as much.
     /// </summary>
-    double FindManualTimeShift()
+    double FindTimeShiftByDeveloper()
     {
         foreach (var childManager in m_managers)
-            if (childManager.FindManualTimeShift() is var manualTimeShift and not 0) return manualTimeShift;
-        return CurrentDirector?.ManualTimeShift ?? 0;
+            if (childManager.FindTimeShiftByDeveloper() is var timeShift and not 0) return timeShift;
+        return CurrentDirector?.TimeShiftByDeveloper ?? 0;
     }
 
     /// <returns>Whether the time lies past the end of all timelines.</returns>
@@ -242,18 +250,18 @@ public sealed class DirectorHelperManager : Component
     /// end.
     /// </summary>
     /// <returns>Whether the time lies past the end of all timelines.</returns>
-    bool evaluateDirector(double virtualTime)
+    bool evaluateDirector(double timeInAllTimelines)
     {
         int currentIndex = 0;
-        while (currentIndex < m_directors.Count && virtualTime > m_directors[currentIndex].Duration)
-            virtualTime -= m_directors[currentIndex++].Duration;
+        while (currentIndex < m_directors.Count && timeInAllTimelines > m_directors[currentIndex].Duration)
+            timeInAllTimelines -= m_directors[currentIndex++].Duration;
         if (currentIndex == m_directors.Count) return true;
         CurrentDirector = m_directors[currentIndex];
         CurrentIndex = currentIndex + 1;
         for (int i = m_directors.Count - 1; i > currentIndex; i--)
             if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
         for (int i = 0; i < currentIndex; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
-        CurrentDirector.Evaluate(virtualTime);
+        CurrentDirector.Evaluate(timeInAllTimelines);
         return false;
     }
 

@@ -19,5 +19,5 @@ public sealed class ReelManager : CutsceneHost<ReelManager, ReelCueBaseManager>
     protected override void onAwake() =>
         SetServices(new ReelCueSoundManager(), new ReelCueVoiceManager(), new ReelNarrationManager(),
             new ReelParentManager(), new ReelMessageManager(), new ReelEmotionIconManager(),
-            new ReelShowLabelManager(), SongWords, "Reel");
+            new ReelShowLabelManager(), SongWords, "Reel"); // "show labels" are the labels in a scene
 }

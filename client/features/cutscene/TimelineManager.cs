@@ -10,5 +10,5 @@ public sealed class TimelineManager : CutsceneHost<TimelineManager, TimelineCueB
     protected override void onAwake() =>
         SetServices(new TimelineCueSoundManager(), new TimelineCueVoiceManager(), new TimelineNarrationManager(),
             new TimelineParentManager(), new TimelineMessageManager(), new TimelineEmotionIconManager(),
-            new TimelineShowLabelManager(), SongWords, "Timeline");
+            new TimelineShowLabelManager(), SongWords, "Timeline"); // "show labels" are the labels in a scene
 }

@@ -131,8 +131,8 @@ public sealed class ActingActSelectItem : ActingActItem
     {
         var (missionsPercent, closenessPercent) =
             ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
-        m_crowns.Text = $"{missionsPercent}%";
-        m_flowers.Text = $"{closenessPercent}%";
+        m_crowns.Text = $"{missionsPercent}%"; // crowns count the missions done
+        m_flowers.Text = $"{closenessPercent}%"; // flowers count the closeness to partners
         bool isOuting = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
         m_progress.Active = !isOuting;
         m_outing.Text = isOuting ? ActingUtil.GetPopText(ProgramID) : "";

@@ -35,8 +35,8 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_classIcon.Name = ActingUtil.IconOf(play.team_type);
         var (missionsPercent, closenessPercent) =
             ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
-        m_crowns.Text = $"{missionsPercent}%";
-        m_flowers.Text = $"{closenessPercent}%";
+        m_crowns.Text = $"{missionsPercent}%"; // crowns count the missions done
+        m_flowers.Text = $"{closenessPercent}%"; // flowers count the closeness to partners
         var eventRow = ActingEventButton.EventOf(program_id);
         m_progress.Active = eventRow == null;
         if (eventRow == null) m_btnEvent.Out();

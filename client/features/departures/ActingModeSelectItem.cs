@@ -64,16 +64,16 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         if (!SysUser.TutorialClear)
         {
             AppSceneActing.RemoveTutorialLight();
-            ActingUtil.RequestNextTutorial(Prepare);
+            ActingUtil.RequestNextTutorial(OpenCasting);
         }
-        else if (ActingUtil.ContinueObject is not { } interruptedLesson) Prepare();
+        else if (ActingUtil.ContinueObject is not { } interruptedLesson) OpenCasting();
         else if (interruptedLesson == (program_id, lesson_id))
             ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
             ActingDialogManager.InStopLessonDialog(interruptedLesson.Program,
-                interruptedLesson.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
+                interruptedLesson.Lesson, OpenCasting, ActingUtil.Next_Acting_Lesson_Game);
 
-        void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
+        void OpenCasting() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }
 
     /// <summary>The troupe of the lesson's teacher.</summary>

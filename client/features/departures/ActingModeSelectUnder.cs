@@ -14,11 +14,11 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     [Authored] Sprite m_evening = null!, m_eveningTicket = null!;
     [Authored] Label m_eveningName = null!;
 
-    /// <summary>What stands behind the title of the evening's show.</summary>
-    Sprite EveningTitlePlate => m_evening;
+    /// <summary>What stands behind the title of the whole play that can be watched.</summary>
+    Sprite WholePlayTitlePlate => m_evening;
 
-    /// <summary>The sign of the ticket that the evening's show costs.</summary>
-    Sprite EveningPriceSign => m_eveningTicket;
+    /// <summary>The sign of the ticket that the whole play costs.</summary>
+    Sprite WholePlayPriceSign => m_eveningTicket;
     int m_currentProgramID;
 
     public void OnAwake()
@@ -42,16 +42,16 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     {
         m_currentProgramID = program_id;
         var programType = ActingUtil.TypeOf(program_id);
-        var eveningShow = programType is Sys.ProgramType.Normal or Sys.ProgramType.Event
+        var wholePlay = programType is Sys.ProgramType.Normal or Sys.ProgramType.Event
             ? SysMaster.GetProgramTheaterObject_01(program_id)
             : null;
-        m_btnShow.Object.Active = eveningShow != null;
-        if (eveningShow != null)
+        m_btnShow.Object.Active = wholePlay != null;
+        if (wholePlay != null)
         {
-            m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)eveningShow.synopsis_title_id).Text();
-            EveningPriceSign.Name = PerformanceUnitSelManager.TicketSpriteOf(
+            m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)wholePlay.synopsis_title_id).Text();
+            WholePlayPriceSign.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.GetTicketSpriteType(SysMaster.GetProgramObject(program_id)));
-            EveningTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
+            WholePlayTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
         m_btnSchedule.Object.Active = programType == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = programType == Sys.ProgramType.Etude;

@@ -16,7 +16,7 @@ public sealed class DigestChr : Component
     public void OnAwake(int card_id, string roleName, string? line)
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
-        var (clothColours, edgeColours) = (m_pale, m_deep);
+        var (clothColours, edgeColours) = (m_pale, m_deep); // of the cloth behind the actor
         int team = chara?.team_type ?? 0;
         bool isOfSeason = team is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
         int indexForOtherTroupes = clothColours.Length - 1;

@@ -10,7 +10,7 @@ public sealed class DigestCloseUp : Component
     const float Margin = 103;
 
     /// <summary>The distance from the middle beyond which a figure is off stage.</summary>
-    const float StageHalfWidth = 520;
+    const float OffStageDistance = 520;
 
     /// <summary>The sideways distance between head and feet beyond which a figure counts as lying.</summary>
     const float LyingDistance = 60;
@@ -75,7 +75,7 @@ public sealed class DigestCloseUp : Component
         for (int i = 0; i < Figures.Count; i++)
         {
             var feetPosition = Object.FromScenePoint(Figures[i].ScenePosition);
-            bool isOffStage = MathF.Abs(feetPosition.X) > StageHalfWidth || feetPosition.Y < -StageHalfWidth;
+            bool isOffStage = MathF.Abs(feetPosition.X) > OffStageDistance || feetPosition.Y < -OffStageDistance;
             if (isOffStage) continue;
             float neckOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - feetPosition.X;
             bool isLying = MathF.Abs(neckOffset) >= LyingDistance;

@@ -13,8 +13,10 @@ public sealed class DigestDataSet
         string mCueName, float mSeekSecond, float mStartSecond, float mEndSecond,
         float mVolume, float mFadeInTime, float mFadeOutTime, bool mStreaming)
     {
+        const string SongFolder = "Sound007";
+
         /// <summary>Whether the cue is music; all others are sound effects.</summary>
-        public bool IsMusic => mType == "Sound007";
+        public bool IsMusic => mType == SongFolder;
         public string Path => $"{mType}/{mCueSheet}";
         public IEnumerable<string> Files =>
             mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];

@@ -21,14 +21,14 @@ public sealed class DigestGetScoreMain : Component
     [Authored] Sprite[] m_flap = [], m_comma = [];
 
     long m_score;
-    float m_stoppedFlapCount = NotStarted;
+    float m_stoppedDigitCount = NotStarted;
 
     /// <summary>How many flaps have stopped turning; below 0 no flap has begun to turn.</summary>
     [Authored]
     public float Stopped
     {
-        get => m_stoppedFlapCount;
-        set { if (m_stoppedFlapCount != value) { m_stoppedFlapCount = value; Draw(); } }
+        get => m_stoppedDigitCount;
+        set { if (m_stoppedDigitCount != value) { m_stoppedDigitCount = value; Draw(); } }
     }
 
     public long Score => m_score;
@@ -45,7 +45,7 @@ public sealed class DigestGetScoreMain : Component
 
     protected override void Tick(float step)
     {
-        if (m_stoppedFlapCount >= 0 && m_stoppedFlapCount < m_flap.Length) Draw();
+        if (m_stoppedDigitCount >= 0 && m_stoppedDigitCount < m_flap.Length) Draw();
     }
 
     /// <summary>Returns the sprite that a flap shows now.</summary>
@@ -53,8 +53,8 @@ public sealed class DigestGetScoreMain : Component
     /// <param name="digit">The digit at which the flap stops.</param>
     string GetFlapSprite(int flapIndex, int digit)
     {
-        if (m_stoppedFlapCount < 0) return Blank;
-        if (flapIndex < (int)m_stoppedFlapCount) return flapIndex < DigitCount ? s_digits[digit] : Blank;
+        if (m_stoppedDigitCount < 0) return Blank;
+        if (flapIndex < (int)m_stoppedDigitCount) return flapIndex < DigitCount ? s_digits[digit] : Blank;
         int digitsTurned = (int)(Time.Now * DigitsPerSecond);
         // The factors 7 and 3 keep a flap from showing its digits in order, and neighbouring flaps from looking alike.
         return s_digits[(digitsTurned * 7 + flapIndex * 3) % 10];
@@ -69,7 +69,7 @@ public sealed class DigestGetScoreMain : Component
         for (int i = 0; i < m_comma.Length; i++)
         {
             int digitsAfterComma = DigitsPerGroup * (i + 1);
-            m_comma[i].Object.Active = m_stoppedFlapCount > digitsAfterComma && DigitCount > digitsAfterComma;
+            m_comma[i].Object.Active = m_stoppedDigitCount > digitsAfterComma && DigitCount > digitsAfterComma;
         }
     }
 }

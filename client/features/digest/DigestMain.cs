@@ -85,7 +85,7 @@ public sealed class DigestMain : TappedShow
     /// <summary>The prop that the actors throw, once for each of the five; only the latest is visible.</summary>
     readonly List<(SceneObject Prop, Picture Picture)> m_thrownProps = [];
     LinkSkillCutIn? m_linkSkills;
-    bool m_isPropCaught, m_isCastLifted;
+    bool m_isPropCaught, m_hasCastMovedUp;
 
     CharactorSdScript? m_seal;
 
@@ -186,6 +186,7 @@ public sealed class DigestMain : TappedShow
         TintRowA(m_dark);
 
         m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);
+        // Chests hold rewards. In each part of the show two hands hold one up at the edge of the stage.
         foreach (var chest in m_chest) chest.ChestPlaced += m_spotLight.ShowChests;
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(score: 0);
         m_linkSkills = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
@@ -225,14 +226,14 @@ public sealed class DigestMain : TappedShow
         // In each part two hands come up at the edge of the stage. A show with three chests has the chests 1 to 3, so a
         // hand for chest 4 comes up without one. The number after the last chest is for a hand that never has one.
         const int noChest = ShowResult.MaxChests + 1;
-        var (firstChestNumber, secondChestNumber) = part switch
+        var (chestInFirstHand, chestInSecondHand) = part switch
         {
-            Part.LeadTurn => (FirstChestNumber: 1, SecondChestNumber: noChest),
-            Part.SecondAndThirdTurn => (FirstChestNumber: 4, SecondChestNumber: 2),
-            _ => (FirstChestNumber: 3, SecondChestNumber: 5),
+            Part.LeadTurn => (ChestInFirstHand: 1, ChestInSecondHand: noChest),
+            Part.SecondAndThirdTurn => (ChestInFirstHand: 4, ChestInSecondHand: 2),
+            _ => (ChestInFirstHand: 3, ChestInSecondHand: 5),
         };
-        m_chest[0].HasChest = firstChestNumber <= showResult.ChestRewards.Count;
-        m_chest[1].HasChest = secondChestNumber <= showResult.ChestRewards.Count;
+        m_chest[0].HasChest = chestInFirstHand <= showResult.ChestRewards.Count;
+        m_chest[1].HasChest = chestInSecondHand <= showResult.ChestRewards.Count;
     }
 
     /// <summary>
@@ -271,35 +272,35 @@ public sealed class DigestMain : TappedShow
     public void RaiseRowA() => m_row.Play("Rise", startProgress: 0);
 
     /// <summary>
-    /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
+    /// Moves the cast up to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
     /// too.
     /// </summary>
-    public IEnumerator LiftCast(bool isCleared)
+    public IEnumerator MoveCastUp(bool isCleared)
     {
-        const float liftDuration = 0.3f;
-        if (m_isCastLifted) yield break;
+        const float moveDuration = 0.3f;
+        if (m_hasCastMovedUp) yield break;
         if (isCleared) SuccessBanner.MoveAside();
-        m_isCastLifted = true;
-        for (float time = 0; time < liftDuration; time += Time.Step)
+        m_hasCastMovedUp = true;
+        for (float time = 0; time < moveDuration; time += Time.Step)
         {
-            LiftCastTowardsResultPaper(Ease.Out.At(time / liftDuration));
+            MoveCastTowardsResultPaper(Ease.Out.At(time / moveDuration));
             yield return null;
         }
-        LiftCastAtOnce();
-        Canvas.Current.Resized += LiftCastAtOnce;
+        MoveCastUpAtOnce();
+        Canvas.Current.Resized += MoveCastUpAtOnce;
         // What row A of the audience has caught would stick out above the paper with the results.
         ThingsCaughtByRowA.Active = false;
     }
 
-    void LiftCastAtOnce() => LiftCastTowardsResultPaper(liftShare: 1);
+    void MoveCastUpAtOnce() => MoveCastTowardsResultPaper(moveShare: 1);
 
-    protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
+    protected override void Hidden() => Canvas.Current.Resized -= MoveCastUpAtOnce;
 
-    /// <param name="liftShare">How far the cast is lifted to the edge of the paper of results, from 0 to 1.</param>
-    void LiftCastTowardsResultPaper(float liftShare)
+    /// <param name="moveShare">How far the cast has moved up to the edge of the paper of results, from 0 to 1.</param>
+    void MoveCastTowardsResultPaper(float moveShare)
     {
         float resultPaperTop = WindowFit.IsUpright ? ResultPaperTopInUprightWindows : ResultPaperTopInWideWindows;
-        float castY = float.Lerp(m_waterLevel, resultPaperTop, liftShare);
+        float castY = float.Lerp(m_waterLevel, resultPaperTop, moveShare);
         foreach (var place in FigurePlaces) place.Position = place.Position with { Y = castY };
         float sceneryLift = WindowFit.IsUpright ? 0 : castY - m_waterLevel;
         m_scene.Position = new(0, sceneryLift, 0);

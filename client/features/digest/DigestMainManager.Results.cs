@@ -82,7 +82,7 @@ public sealed partial class DigestMainManager
         State.ResultNormal => ShowResultPaper(DigestMain.ResultPath),
         State.ResultVote => ShowResultPaper(DigestMain.VotePath),
         State.ResultCamp => ResultCamp(),
-        State.ItemOver => UIDialogManager.ShowWentToPresents(Tag),
+        State.ItemOver => UIDialogManager.ShowWentToPresents(Tag), // rewards that found no room
         State.EventReward => inEventPtRewardDialog(),
         State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             Result.FirstClearRewards, App.UI.Front, Tag),
@@ -115,7 +115,7 @@ public sealed partial class DigestMainManager
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var resultPaper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         resultPaper.Init(Result, Info, m_scene.Guest, Tag);
-        Run(m_view.LiftCast(Result.IsCleared));
+        Run(m_view.MoveCastUp(Result.IsCleared));
         yield return m_view.RunUntilTap(resultPaper.ResultDialogIn());
         resultPaper.OnSkip();
     }
@@ -126,7 +126,7 @@ public sealed partial class DigestMainManager
         campPanel.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.ScoreBoard.MakeRoomForPaper();
         if (!Result.IsCleared) m_view.BannerOf(isCleared: false).Hide();
-        Run(m_view.LiftCast(Result.IsCleared));
+        Run(m_view.MoveCastUp(Result.IsCleared));
         yield return m_view.RunUntilTap(campPanel.Show());
         campPanel.Finish();
         yield return touchScreenIn();
@@ -137,7 +137,7 @@ public sealed partial class DigestMainManager
     IEnumerator inEventPtRewardDialog()
     {
         var eventInfo = Info.EventInfo;
-        if (SysOption.GetOptionActivityNotice() != 1) yield break;
+        if (SysOption.GetOptionActivityNotice() != 1) yield break; // the player wants no such notices
         bool isEncore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
         string? title = Info.BasicInfo switch
         {

@@ -48,7 +48,8 @@ public class DigestMainResultMain : Component
             if (basicInfo.IsEvent)
             {
                 long cardBonus = (eventInfo.seasonCharBonus ?? 0) + (eventInfo.boostSetPoint ?? 0);
-                var cardBonusText = eventInfo.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost;
+                bool hasFullSetOfCards = eventInfo.boostSetPoint > 0;
+                var cardBonusText = hasFullSetOfCards ? Common.ResultBoost_3 : Common.ResultBoost;
                 if (cardBonus > 0) yield return cardBonusText.Text(cardBonus, unit);
                 if (eventInfo.eventLinkSkillPoint > 0)
                     yield return Common.ResultBoost_5.Text(eventInfo.eventLinkSkillPoint, unit);

@@ -15,11 +15,11 @@ public sealed class DigestResultFailureMain : DigestResultBanner
     protected override IEnumerator PlayCastReaction(DigestMain view)
     {
         yield return Wait.Seconds(0.25f);
-        view.Lead(move: "arms", face: "Smile");
+        view.Lead(move: "arms", face: "Smile"); // the lead actor makes this move
         yield return Wait.Seconds(0.4f);
-        view.Lead(move: "stand", face: "Wry");
+        view.Lead(move: "stand", face: "Wry"); // the lead stands still
         yield return Wait.Seconds(0.8f);
-        view.Lead(move: "nod", face: "Wry");
+        view.Lead(move: "nod", face: "Wry"); // the lead nods
         yield return Wait.Seconds(0.7f);
         yield return base.PlayCastReaction(view);
     }

@@ -26,7 +26,7 @@ public sealed class AppSceneEtudeMain()
     public DuelScore Score { get; private set; } = null!;
 
     /// <summary>The theme of both troupes' scenes, chosen at random from the themes of the duel's attribute.</summary>
-    public MEtudeEmotionObject Theme { get; private set; } = null!;
+    public MEtudeEmotionObject Emotion { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
 
     /// <summary>The picture of a thing that falls onto the bridge too early; null in most duels.</summary>
@@ -41,7 +41,7 @@ public sealed class AppSceneEtudeMain()
     /// <summary>What is said at the end: the rival's words when the player has lost, otherwise the lead's.</summary>
     public string LastWords { get; private set; } = "";
 
-    public EtudeChanceManager Chance { get; private set; } = null!;
+    public EtudeChanceManager HatGame { get; private set; } = null!;
 
     public static Answer? StartAnswer => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => Common.Quorel.Text();
@@ -63,10 +63,10 @@ public sealed class AppSceneEtudeMain()
         Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max,
             [.. (StartAnswer?.over_act_list ?? []).Take(EtudeMain.MaxStars)]);
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
-        var themes = (SysMaster.Instance.m_etude_emotion ?? [])
+        var emotions = (SysMaster.Instance.m_etude_emotion ?? [])
             .Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
-        Theme = themes[Random.Shared.Next(themes.Length)];
-        Chance = new(Info.EventInfo.eventId);
+        Emotion = emotions[Random.Shared.Next(emotions.Length)];
+        HatGame = new(Info.EventInfo.eventId);
         Cards = [.. Info.Deck.CardIds];
     }
 
@@ -129,7 +129,7 @@ public sealed class AppSceneEtudeMain()
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.BonusPaths, .. EtudeBanners.Paths,
             .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
-        Chance.Download();
+        HatGame.Download();
         SysDownload.Download(StartAnswer?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(StartAnswer?.event_point_achievement?.item_event_info, TagName);
 

@@ -75,7 +75,7 @@ static class DuelWords
     /// these before the common ones.
     /// </summary>
     public static ReelMessageDataAsset Of(
-        ReelMessageDataAsset? allWords, int leadCharacter, int rivalCharacter, int propNumber)
+        ReelMessageDataAsset? allWords, int leadCharacter, int rivalCharacter, int thrownPropNumber)
     {
         var wordsByKey = new Dictionary<int, string>();
         foreach (var row in allWords?.FilledRows ?? []) wordsByKey.TryAdd(row.messageId, row.message);
@@ -93,7 +93,7 @@ static class DuelWords
             })],
         };
         string FindWords(int number, int character) =>
-            wordsByKey.GetValueOrDefault(TableKeyOf(number, character, propNumber))
+            wordsByKey.GetValueOrDefault(TableKeyOf(number, character, thrownPropNumber))
                 ?? wordsByKey.GetValueOrDefault(TableKeyOf(number, character, propNumber: 0))
                 ?? wordsByKey.GetValueOrDefault(number, "");
 

@@ -25,7 +25,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn ??= CreateBanner(TurnPath).FindFirst<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
-            (int)scene.Theme.emotion_name_id) ?? "");
+            (int)scene.Emotion.emotion_name_id) ?? "");
         m_etudeTurn.SetLabelTeam(isOurTurn
             ? Etm_After.Text(AppSceneEtudeMain.QuorelName)
             : Etm_First.Text(scene.RivalName));

@@ -10,6 +10,7 @@ public sealed class EtudeMainAll : Component
     /// <summary>The pictures of the props that the audience throws onto the bridge, one in each duel.</summary>
     static readonly string[] s_propNames = ["closed-umbrella", "trombone", "small-chair"];
     const int UmbrellaNumber = 1;
+    const string OpenUmbrella = "worn-umbrella.png";
 
     /// <summary>
     /// What may fall onto the bridge before the duel's own prop, and in how many of a hundred duels it does.
@@ -64,7 +65,7 @@ public sealed class EtudeMainAll : Component
         if (picture != null)
         {
             m_surprisePicture.Texture = Load(picture);
-            m_surprise.Restart("Falls");
+            m_surprise.Restart("Falls"); // a thing falls onto the stage
         }
         // The town's bus passes at ten past nine, even during a duel.
         bool isBusDue = AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 };
@@ -77,7 +78,7 @@ public sealed class EtudeMainAll : Component
     /// Returns the picture of a thrown prop that is held upside down. An umbrella opens; other props look the same.
     /// </summary>
     public static string UpsideDownPictureOf(int propNumber) =>
-        propNumber == UmbrellaNumber ? $"{PropFolder}worn-umbrella.png" : PictureOf(propNumber);
+        propNumber == UmbrellaNumber ? $"{PropFolder}{OpenUmbrella}" : PictureOf(propNumber);
 
     /// <summary>Shows the place that an event has chosen for its duels, instead of the usual bridge.</summary>
     public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);

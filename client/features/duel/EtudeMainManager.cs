@@ -63,7 +63,7 @@ public sealed class EtudeMainManager : Component
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
-        for (var steps = reel.Play000Wait(static () => false); steps.MoveNext();) yield return null;
+        for (var steps = reel.Play000Wait(isSkipped: static () => false); steps.MoveNext();) yield return null;
         stage.HideFigures();
     }
 
@@ -165,7 +165,7 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator resultOrder()
     {
-        var resultRoutine = Run(m_etudeMainReel.Play050Result(static () => false));
+        var resultRoutine = Run(m_etudeMainReel.Play050Result(isSkipped: static () => false));
         yield return Wait.Seconds(MinResultDuration);
         m_isTapped = false;
         while (resultRoutine.IsPending && !m_isTapped) yield return null;
@@ -173,15 +173,15 @@ public sealed class EtudeMainManager : Component
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         var answer = AppSceneEtudeMain.StartAnswer;
         var resultPaper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
-        resultPaper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, RemainingPoints),
-            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+        resultPaper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, UnspentPoints),
+            answer?.boost_event_point, greatVictoryFactor: answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
         yield return CountPoints(resultPaper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
         yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
-        yield return m_scene.Chance.In(this, RemovePaper);
+        yield return m_scene.HatGame.In(this, RemovePaper);
         bool areRivalsBehindTapArrow = !EtudeChanceManager.IsTipping && !WindowFit.IsUpright;
         float tapArrowLift = areRivalsBehindTapArrow ? TapArrowLift : 0;
         yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, tapArrowLift);
@@ -200,7 +200,7 @@ public sealed class EtudeMainManager : Component
     public long TotalPoints => SysUser.GetEventPoint(Info.EventInfo.eventId);
 
     /// <summary>The points of the event that are left to spend.</summary>
-    public long RemainingPoints => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
+    public long UnspentPoints => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
     /// <summary>Whether the player has skipped the last count.</summary>
     public bool IsTapped => m_isTapped;
@@ -219,7 +219,7 @@ public sealed class EtudeMainManager : Component
     /// <summary>Shows the rewards that the event points have reached.</summary>
     public IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
-        if (SysOption.GetOptionActivityNotice() == 0) yield break;
+        if (SysOption.GetOptionActivityNotice() == 0) yield break; // the player wants no such notices
         string title = Etm_Dialog_Title01.Text(SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
         yield return SysDownload.DownloadGained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())

@@ -90,7 +90,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             Sys.AttrType.Serious => "Sr",
             _ => "Co"
         };
-        string emotionNumber = $"{scene.Theme.etude_emotion_id:00}";
+        string emotionNumber = $"{scene.Emotion.etude_emotion_id:00}";
         return $"{Folder}{attributeName}/Battle_{leadName}_Etude_{attributeName}{emotionNumber}_{(int)ending}";
     }
 
@@ -208,7 +208,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public IEnumerator Play022EnmOut(Func<bool> isSkipped) => Play(m_sequence022EnmOut, isSkipped);
     public IEnumerator Play030MyIn(Func<bool> isSkipped) => Play(m_sequence030MyIn, isSkipped);
     public IEnumerator Play031MyWait(Func<bool> isSkipped) =>
-        m_sequence031MyWait is { } adlib ? Play(adlib, isSkipped) : Enumerable.Empty<object>().GetEnumerator();
+        m_sequence031MyWait is { } successfulAdlibs
+            ? Play(successfulAdlibs, isSkipped)
+            : Enumerable.Empty<object>().GetEnumerator();
     public IEnumerator Play031MyEtude(Func<bool> isSkipped) => Play(m_sequence031MyEtude, isSkipped);
     public IEnumerator Play032MyOut(Func<bool> isSkipped) => Play(m_sequence032MyOut, isSkipped);
     public IEnumerator Play040EnmReact(Func<bool> isSkipped) => Play(m_sequence040EnmReact, isSkipped);
@@ -271,13 +273,13 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// </summary>
     IEnumerable<ReelSequence> MakeForActorsBehindLead(string name, int[] troupePlaces)
     {
-        var secondFigureSequence = MakeSequence(name);
-        return [secondFigureSequence, .. CopyForRestOfTroupe(secondFigureSequence, troupePlaces)];
+        var sequenceOfSecondFigure = MakeSequence(name);
+        return [sequenceOfSecondFigure, .. CopyForRestOfTroupe(sequenceOfSecondFigure, troupePlaces)];
     }
 
     /// <summary>Copies the sequence of a troupe's second figure for the third and all after it.</summary>
-    IEnumerable<ReelSequence> CopyForRestOfTroupe(ReelSequence secondFigureSequence, int[] troupePlaces) =>
-        troupePlaces[2..].Select(place => CopySequence(secondFigureSequence, troupePlaces[1], place));
+    IEnumerable<ReelSequence> CopyForRestOfTroupe(ReelSequence sequenceOfSecondFigure, int[] troupePlaces) =>
+        troupePlaces[2..].Select(place => CopySequence(sequenceOfSecondFigure, troupePlaces[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> MakeForRivals(string name)

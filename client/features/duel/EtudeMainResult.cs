@@ -18,22 +18,23 @@ public class EtudeMainResult : Component
     [Authored] Sprite m_sheet = null!;
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
-    (long Before, long After) m_totalPoints, m_remainingPoints;
+    (long Before, long After) m_totalPoints, m_unspentPoints;
     long m_gainedPoints;
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
-    /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
-    public void OnInit((long Before, long After) total,
-        (long Before, long After) remaining, int? cardBonus, string? factor, int? unit_name_id)
+    /// <param name="greatVictoryFactor">The factor by which a great victory has multiplied the points; null
+    /// without one.</param>
+    public void OnInit((long Before, long After) totalPoints,
+        (long Before, long After) unspentPoints, int? cardBonus, string? greatVictoryFactor, int? unit_name_id)
     {
-        m_totalPoints = total;
-        m_remainingPoints = remaining;
-        m_gainedPoints = remaining.After - remaining.Before;
+        m_totalPoints = totalPoints;
+        m_unspentPoints = unspentPoints;
+        m_gainedPoints = unspentPoints.After - unspentPoints.Before;
         List<string> explanations = [];
         if (cardBonus > 0)
             explanations.Add(Common.ResultBoost.Text(SysString.CreateSeparatedString(cardBonus.Value),
                 SysString.GetEventUnitName(unit_name_id)));
-        if (factor != null) explanations.Add(Common.ResultBoost_2.Text(factor));
+        if (greatVictoryFactor != null) explanations.Add(Common.ResultBoost_2.Text(greatVictoryFactor));
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {
             m_ctrlInfo[i].SetActive(i < explanations.Count);
@@ -45,8 +46,8 @@ public class EtudeMainResult : Component
             m_sheet.Height -= ExplanationsHeight;
             m_sheet.Object.Position -= new Vector3(0, ExplanationsHeight, 0);
         }
-        m_pointTotal.SetNumPt(m_gainedPoints, total.Before);
-        m_pointHave.SetNumPt(m_gainedPoints, remaining.Before);
+        m_pointTotal.SetNumPt(m_gainedPoints, totalPoints.Before);
+        m_pointHave.SetNumPt(m_gainedPoints, unspentPoints.Before);
     }
 
     /// <summary>Shows the paper and lets both counters run.</summary>
@@ -57,7 +58,7 @@ public class EtudeMainResult : Component
         var totalCounting = Run(m_pointTotal.PointEffect(cueSheet, DuelSound.Count.GetCueName(),
             repeatsSound: true, m_gainedPoints, m_totalPoints.Before, m_totalPoints.After));
         var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", repeatsSound: true,
-            m_gainedPoints, m_remainingPoints.Before, m_remainingPoints.After));
+            m_gainedPoints, m_unspentPoints.Before, m_unspentPoints.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;
     }
 
@@ -66,6 +67,6 @@ public class EtudeMainResult : Component
     public void Finish()
     {
         m_pointTotal.SetPoint(m_gainedPoints, m_totalPoints.Before, m_totalPoints.After);
-        m_pointHave.SetPoint(m_gainedPoints, m_remainingPoints.Before, m_remainingPoints.After);
+        m_pointHave.SetPoint(m_gainedPoints, m_unspentPoints.Before, m_unspentPoints.After);
     }
 }

@@ -34,7 +34,7 @@ public sealed class UIDialogResult_Petit : Component
     {
         int? pointNameId = SysMaster.GetPetitEventObject()?.event_point_name_id;
         m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(pointNameId));
-        m_point.SetColorContainer(index: 0);
+        m_point.SetColorContainer(CommonPoint.AddingColorIndex);
         m_point.SetNumPt(pointsAfter - pointsBefore, pointsBefore);
         m_rootInfo.Active = bonusPoints != 0;
         m_labelBonus.Text = Common.ResultBoost_4.Text(bonusPoints, "");

@@ -80,11 +80,18 @@ public static class ExchangeDialogManager
                 else
                     SysRequestExchange.Exchange(offer.Row.exchange_id, exchangeCount, status =>
                     {
-                        if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
-                        else
-                            dialog.CloseOnRefusal(SysRequest.OnSuccess(Calls.ExchangeChange,
-                                answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
-                                    exchangeCount, answer.exchange_reward?.over_flag == 1)))))(status);
+                        if (status == enStatusCode.Closed)
+                        {
+                            dialog.Out(_ => InEndLimited()); // tells the player that the offer has ended
+                            return;
+                        }
+                        var handleAnswer = dialog.CloseOnRefusal(SysRequest.OnSuccess(Calls.ExchangeChange, answer =>
+                        {
+                            bool wentToPresents = answer.exchange_reward?.over_flag == 1;
+                            dialog.Out(_ => ExchangeMain.Instance.Run(
+                                InResultExchange(offer.Reward, exchangeCount, wentToPresents)));
+                        }));
+                        handleAnswer(status);
                     });
             })]);
     }
@@ -122,6 +129,7 @@ public static class ExchangeDialogManager
         }
     }
 
+    /// <summary>Tells the player that the offer has ended.</summary>
     static void InEndLimited()
     {
         ExchangeMain.Instance.RefreshList();

@@ -33,7 +33,8 @@ public sealed class ExchangeMain : GuidedPage
         {
             m_tab.SetDelegate((int)tab - 1, state =>
             {
-                if (state == CommonTabButton.State.GreyedOut) ExchangeDialogManager.InCloseLimited(onClosed: null);
+                bool hasNoOffers = state == CommonTabButton.State.GreyedOut;
+                if (hasNoOffers) ExchangeDialogManager.InCloseLimited(onClosed: null);
                 else if (tab != m_list.CurrentTabType) ShowTab(tab);
             });
         }

@@ -52,7 +52,7 @@ public sealed partial class AppSceneFriend
         var timeSinceLogin = AppUser.Date - date;
         var (unitCount, unit) = timeSinceLogin switch
         {
-            { Days: >= LonginDayOver } => (LonginDayOver, DayOver),
+            { Days: >= LonginDayOver } => (LonginDayOver, DayOver), // "30+ d ago"
             { Days: > 0 } => (timeSinceLogin.Days, DayBefore),
             { Hours: > 0 } => (timeSinceLogin.Hours, HourBefore),
             _ => (Math.Max(timeSinceLogin.Minutes, 0), MinuteBefore),

@@ -6,6 +6,9 @@ namespace Quorel.Features.Friend;
 // and the lists are fetched again.
 public sealed partial class AppSceneFriend
 {
+    /// <summary>What follows a request: the lists are shown anew, or first fetched from the server again.</summary>
+    const EventType RedrawLists = EventType.Renew, FetchListsAnew = EventType.RequestList;
+
     /// <summary>Fetches the lists of friends, requests and strangers.</summary>
     public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allLists: 1, SysRequest.OnSuccess(() =>
     {
@@ -18,12 +21,12 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Friend);
-            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.Renew);
+            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), RedrawLists);
             CommunityManager.Instance?.UpdateFriendsList();
         }
         // The other player has ended the friendship first.
         else if (status == enStatusCode.AlreadyNotFriend)
-            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.RequestList);
+            OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), FetchListsAnew);
         else DialogNetworkError.OpenTop(status);
     });
 
@@ -32,17 +35,17 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Ask);
-            RefreshLists(EventType.Renew);
+            RefreshLists(RedrawLists);
         }
         // A player who is gone reads no requests, so this one counts as cancelled.
-        else if (status == enStatusCode.PlayerNotFound) RefreshLists(EventType.RequestList);
+        else if (status == enStatusCode.PlayerNotFound) RefreshLists(FetchListsAnew);
         else HandleCancelFailure(status);
     });
 
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
         if (status is enStatusCode.OK or enStatusCode.PlayerNotFound)
-            OpenDialogCommon(Fr_Dialog_Title20, Fr_Dialog_Text22.Text(), EventType.RequestList);
+            OpenDialogCommon(Fr_Dialog_Title20, Fr_Dialog_Text22.Text(), FetchListsAnew);
         else HandleCancelFailure(status);
     });
 
@@ -72,18 +75,18 @@ public sealed partial class AppSceneFriend
                     // When the other player had asked, too, the two are friends at once; then the answer brings no list
                     // of requests.
                     if (answer.friend_request_list != null)
-                        OpenDialogCommon(Fr_Dialog_Title14, Fr_Dialog_Text15.Text(), EventType.Renew);
-                    else OpenDialogCommon(Fr_Dialog_Title19, Fr_Dialog_Text20.Text(), EventType.Renew);
+                        OpenDialogCommon(Fr_Dialog_Title14, Fr_Dialog_Text15.Text(), RedrawLists);
+                    else OpenDialogCommon(Fr_Dialog_Title19, Fr_Dialog_Text20.Text(), RedrawLists);
                 })(status);
                 break;
             case enStatusCode.PlayerNotFound:
-                OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(), EventType.RequestList);
+                OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(), FetchListsAnew);
                 break;
             case enStatusCode.AlreadyFriend:
-                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text17.Text(), EventType.RequestList);
+                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text17.Text(), FetchListsAnew);
                 break;
             case enStatusCode.AlreadyFriendRequest:
-                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text18.Text(), EventType.RequestList);
+                OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text18.Text(), FetchListsAnew);
                 break;
             default: HandleFullList(status); break;
         }
@@ -116,14 +119,14 @@ public sealed partial class AppSceneFriend
 
     static void RefreshLists(EventType? followUp)
     {
-        if (followUp == EventType.Renew) Instance!.m_main.RefreshItem();
-        else if (followUp == EventType.RequestList) RequestInfo(Instance!.m_main.RefreshItem);
+        if (followUp == RedrawLists) Instance!.m_main.RefreshItem();
+        else if (followUp == FetchListsAnew) RequestInfo(Instance!.m_main.RefreshItem);
     }
 
     static void HandleCancelFailure(enStatusCode status)
     {
         if (status == enStatusCode.AlreadyFriend)
-            OpenDialogError(Fr_Dialog_Title06.Text(), Fr_Dialog_Text06.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title06.Text(), Fr_Dialog_Text06.Text(), FetchListsAnew);
         else DialogNetworkError.OpenTop(status);
     }
 
@@ -132,7 +135,7 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Wait);
-            OpenDialogCommon(title, text.Text(), EventType.Renew);
+            OpenDialogCommon(title, text.Text(), RedrawLists);
         }
         else HandleMissingRequest(status);
     }
@@ -142,11 +145,11 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Friend, ItemType.Wait);
-            OpenDialogCommon(title, getText(), EventType.Renew);
+            OpenDialogCommon(title, getText(), RedrawLists);
             CommunityManager.Instance?.UpdateFriendsList();
         }
         else if (status == enStatusCode.Conflict)
-            OpenDialogError(Fr_Dialog_Title12.Text(), Error_025.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title12.Text(), Error_025.Text(), FetchListsAnew);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) HandleMissingRequest(status);
         else HandleFullList(status);
     }
@@ -154,18 +157,18 @@ public sealed partial class AppSceneFriend
     static void HandleMissingRequest(enStatusCode status)
     {
         if (status == enStatusCode.PlayerNotFound)
-            OpenDialogError(SysString.Error, Error_016.Text(), EventType.RequestList);
+            OpenDialogError(SysString.Error, Error_016.Text(), FetchListsAnew);
         else if (status == enStatusCode.AlreadyFriend)
-            OpenDialogError(SysString.Error, Error_017.Text(), EventType.RequestList);
+            OpenDialogError(SysString.Error, Error_017.Text(), FetchListsAnew);
         else DialogNetworkError.OpenTop(status);
     }
 
     static void HandleFullList(enStatusCode status)
     {
         if (status == enStatusCode.FullMyFriendList)
-            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), FetchListsAnew);
         else if (status == enStatusCode.FullTargetFriendList)
-            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text12.Text(), EventType.RequestList);
+            OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text12.Text(), FetchListsAnew);
         else DialogNetworkError.OpenTop(status);
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class AppSceneFriend()
 
     public override void UpdateStart()
     {
-        CommunityManager.Instance?.UpdateCommunityIcon();
+        CommunityManager.Instance?.UpdateCommunityIcon(); // for an outside chat service, which no edition has
         CommunityManager.Instance?.UpdateFriendsList();
         m_main.In(m_isChat ? OpenChat : null);
     }

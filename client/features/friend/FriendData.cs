@@ -73,7 +73,8 @@ public sealed class FriendData
         };
         if (entry.last_access_date != null) friend.dateLogin = SysRequest.StringToDate(entry.last_access_date);
         if (entry.friend_in_date != null) friend.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
-        for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
+        int lentCardCount = Math.Min(DigestCount, entry.deck_performance?.Length ?? 0);
+        for (int i = 0; i < lentCardCount; i++)
             if (entry.deck_performance![i] is { } card)
                 friend.digest[i] = AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy,
                     card.specialtraining, card.star_level));

@@ -43,10 +43,14 @@ public sealed class FriendDialogInfo : Component
             var (buttons, actions) = listType switch
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, (DialogButton[])[]),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [RequestButton(CancelApp, RequestType.Cancel)]),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [RequestButton(caption: CancelApp, RequestType.Cancel)]),
                 ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po,
-                    [RequestButton(Denial, RequestType.Deny), RequestButton(Approval, RequestType.Agree)]),
-                _ => (UIDialog.Button.L_Mi_Po, [RequestButton(Application, RequestType.Request)]),
+                    
+                [
+                    RequestButton(caption: Denial, RequestType.Deny),
+                    RequestButton(caption: Approval, RequestType.Agree)
+                ]),
+                _ => (UIDialog.Button.L_Mi_Po, [RequestButton(caption: Application, RequestType.Request)]),
             };
             UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeColourCodes(friend.name),
                 content, buttons, [new(SysString.Close), .. actions]);

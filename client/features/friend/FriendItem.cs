@@ -171,7 +171,7 @@ public sealed class FriendSearch(FriendMain parent)
     : FriendItem(parent, ItemType.Search, Fr_Text04, Fr_BlankText04)
 {
     UIDialog? m_dialogInput;
-    bool m_isRenewPaused;
+    bool m_mustWaitForNewList;
 
     public override (Words, int)? Counter => null;
     public override Words MainText => Application;
@@ -179,7 +179,7 @@ public sealed class FriendSearch(FriendMain parent)
     public override void refresh()
     {
         Parent.SetButton(isLarge: false, caption: SearchId, isEnabled: true, onPress: OpenSearch);
-        Parent.SetButton(isLarge: true, caption: UpdateList, isEnabled: !m_isRenewPaused, onPress: onRenew);
+        Parent.SetButton(isLarge: true, caption: UpdateList, isEnabled: !m_mustWaitForNewList, onPress: onRenew);
     }
 
     void OpenSearch()
@@ -207,11 +207,11 @@ public sealed class FriendSearch(FriendMain parent)
     /// </summary>
     IEnumerator PauseRenewal()
     {
-        m_isRenewPaused = true;
+        m_mustWaitForNewList = true;
         Parent.ShowButtons();
         for (float secondsLeft = AppSceneFriend.SearchWaitSec; secondsLeft > 0; secondsLeft -= AppTime.deltaTime)
             yield return null;
-        m_isRenewPaused = false;
+        m_mustWaitForNewList = false;
         Parent.ShowButtons();
     }
 }

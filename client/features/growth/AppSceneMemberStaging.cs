@@ -47,7 +47,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public static void OpenLevelUp(long cardNo, int selectCardNumCount,
         int successDecision, ProductionData levelsBefore) =>
         OpenStaging(StagingCategory.LevelUp, cardNo, ("selectCardNumCount", selectCardNumCount),
-            ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
+            ("successDecision", successDecision), // 1 for a great success
+            ("baseCardBeforLevel", levelsBefore.Level),
             ("baseCardBeforExp", (int)levelsBefore.Exp),
             ("skillStarLevel", levelsBefore.StarLevel), ("skillStarExp", levelsBefore.StarExp));
 

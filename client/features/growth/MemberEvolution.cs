@@ -24,7 +24,8 @@ public sealed class MemberEvolution : MemberCommonBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title07, Mb_Title07_FlowText01, Mb_Title07_FlowText02, Mb_Title07_FlowText03, Jump.List);
+        SetTitleBar(Mb_Title07, Mb_Title07_FlowText01, Mb_Title07_FlowText02, Mb_Title07_FlowText03,
+            backPage: Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);

@@ -47,7 +47,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Mb_Title04, Mb_Title04_FlowText01, Mb_Title04_FlowText02, Mb_Title04_FlowText03, Jump.List);
+        SetTitleBar(Mb_Title04, Mb_Title04_FlowText01, Mb_Title04_FlowText02, Mb_Title04_FlowText03,
+            backPage: Jump.List);
         if (MemberManager.Instance!.LoadUCardObj() is not { } card)
         {
             Leave(Jump.List);

@@ -38,7 +38,8 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         m_haveNum.Text = $"{material.Num}/{CardTraining.MaxOfAKind}";
         m_selectNum.Text = $"{MemberColour.ForChange(material.SelectNum > 0)}{material.SelectNum}";
         m_minusButton.Enable(material.SelectNum > 0);
-        m_plusButton.Enable(Selection is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
-            && material.SelectNum < material.Num);
+        // The status is at its maximum when neither the level nor the star skill can rise.
+        bool canTakeMore = Selection is { IsMaxSelect: false, IsStatusMax: false };
+        m_plusButton.Enable(canTakeMore && !material.LevelMaxFlag && material.SelectNum < material.Num);
     }
 }

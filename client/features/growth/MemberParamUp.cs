@@ -29,7 +29,8 @@ public sealed class MemberParamUp : MemberSortBtn
 
     public override void Init()
     {
-        SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03, Jump.Top);
+        SetTitleBar(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03,
+            backPage: Jump.Top);
         // The grid shows a card's new lock by itself, and the page has nothing more to update.
         Dialogs.OnCardDetailsClosed = static _ => { };
         CardData.ListStartsAtTop = true;

@@ -72,7 +72,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         m_troupe = TroupeOf(card);
         m_isLastBloom = card.bloom == Sys.BloomCountMax;
         foreach (var fallingObject in m_fall) fallingObject.Active = false;
-        m_circle.ApplyCircle();
+        m_circle.HideAllOutside(); // the circle grows over the window
     }
 
     protected override IEnumerator PlayStaging()

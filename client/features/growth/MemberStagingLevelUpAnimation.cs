@@ -72,13 +72,13 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         walkLoop.Play(Main.Walks, loopCount: float.PositiveInfinity);
         int roadLoopCount = BasicWalkLoops + CardGroupCount;
         roadLoop.Play(Bg.RoadLoop, roadLoopCount);
-        const int stepsPerLoop = 2;
-        for (int stepCount = 0; roadLoop.IsPlaying;)
+        const int footstepsPerLoop = 2;
+        for (int footstepCount = 0; roadLoop.IsPlaying;)
         {
-            bool isNextStepDue = Actor.ctrlWalk.Progress * stepsPerLoop >= stepCount;
-            if (isNextStepDue)
+            bool isNextFootstepDue = Actor.ctrlWalk.Progress * footstepsPerLoop >= footstepCount;
+            if (isNextFootstepDue)
             {
-                stepCount++;
+                footstepCount++;
                 PlaySound(StepsCue, volume: 0.5f);
             }
             yield return null;
@@ -148,7 +148,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
         if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);
         foreach (var cards in Screen.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
-        if (Actor.ctrlDashline.State != Main.WindDies) Actor.ctrlDashline.Restart(Main.NoWind);
+        if (Actor.ctrlDashline.State != Main.WindDies) Actor.ctrlDashline.Restart(Main.NoWind); // the lines of wind
         Actor.ctrlWalk.Restart(Main.StandsStill);
         Actor.ctrlAll.Restart(Main.SpectatorsWave);
         Actor.img_Chr.Face = Screen.IsGreatSuccess ? "laugh" : "wry";

@@ -26,7 +26,7 @@ public sealed class MemberStagingResultLevelUp : Component
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         m_level.Init(card, levelsBefore);
-        m_attribute.Init(card, levelsBefore.Level);
+        m_attribute.Init(card, levelsBefore.Level); // comedy, action and serious
         m_starSkill.Init(card, levelsBefore);
         AppClickSoundEventClick.Get(m_tapArea.Object).Click += _ => RoutineAbort();
         Show();

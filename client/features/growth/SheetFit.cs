@@ -43,7 +43,7 @@ public sealed class SheetFit : WindowFit
             return;
         }
         // Centres the enlarged content in the window and puts its upper edge at the right height.
-        float middleX = m_x * scale;
+        float middleX = m_x * scale; // the middle of the content
         Object.Position = new(-middleX, enlargedTop - Top * scale, 0);
     }
 }

@@ -6,7 +6,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
     /// <summary>
     /// The states of the link, as the server stores them. Released is a link that the player has given up.
     /// </summary>
-    const int None = 0, Google = 1, Twitter = 2, Released = 100;
+    const int None = 0, Google = 1, Twitter = 2, GivenUp = 100;
 
     [Authored] TouchArea m_btnTwitter = null!, m_btnRelease = null!;
     [Authored] Label m_labelCurrent = null!;
@@ -25,7 +25,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
 
     void Show(int linkState)
     {
-        if (linkState is not (None or Google or Twitter or Released)) return;
+        if (linkState is not (None or Google or Twitter or GivenUp)) return;
         bool isLinked = linkState is Google or Twitter;
         OfferToLink.Active = !isLinked;
         LinkedAccount.Active = isLinked;

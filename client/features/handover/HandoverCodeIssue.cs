@@ -31,7 +31,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     void ShowCode()
     {
         string code = SysUser.Instance.transfer_code ?? "";
-        m_labelCode.Text = m_tempNum = code;
+        m_labelCode.Text = m_tempNum = code; // the code for another device
     }
 
     string FillIn(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);

@@ -18,7 +18,7 @@ public sealed class HandoverMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(Ho_Title01.Text(), Ho_Title01_FlowText01.Text(),
             Ho_Title01_FlowText02.Text(), Ho_Title01_FlowText03.Text());
-        m_backup.Init();
+        m_backup.Init(); // the link with an outside account
         m_codeIssue.Init();
         m_tab.SetDelegate(BackupTab, _ => SwitchPanel(m_backup, m_codeIssue));
         m_tab.SetDelegate(CodeTab, _ => SwitchPanel(m_codeIssue, m_backup));
@@ -32,7 +32,7 @@ public sealed class HandoverMain : Component
             In(screen);
             return;
         }
-        SysRequestHandover.Confirmation(SysRequest.OnSuccess(() => In(screen)));
+        SysRequestHandover.Confirmation(SysRequest.OnSuccess(() => In(screen))); // brings the player's first code
     }
 
     void In(ScreenType screen)

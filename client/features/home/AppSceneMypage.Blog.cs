@@ -48,7 +48,8 @@ public sealed partial class AppSceneMypage
         switch ((BlogType)blog.blog_type)
         {
             case BlogType.EventNotice when !TaskRookieAllClear(): return BlogOpenType.ClearMissionRookie;
-            case BlogType.EventReflection when SysUser.GetStoryEventEpisodeObject(act, episode) == null
+            case BlogType.EventReflection // looks back on an event
+                when SysUser.GetStoryEventEpisodeObject(act, episode) == null // the player missed the episode
                 && SysMaster.Instance.m_event?.LastOrDefault() is { event_ed_flag: 1 }:
                 return BlogOpenType.Close;
             case BlogType.MainStory when isNew:

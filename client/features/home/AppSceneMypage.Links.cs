@@ -41,10 +41,10 @@ public sealed partial class AppSceneMypage
             "scout" => [("scout_id", linkNumber)],
             "member" => linkNumber switch // the company's page opens by its screen alone
             {
-                1 => [],
-                2 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 0),
-                3 => CreateArgumentsThatPageIgnores(startScene: 3, listType: 2),
-                4 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 1),
+                1 => [], // the first link to the company
+                2 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 0), // the second link
+                3 => CreateArgumentsThatPageIgnores(startScene: 3, listType: 2), // the third link
+                4 => CreateArgumentsThatPageIgnores(startScene: 5, listType: 1), // the fourth link
                 5 or 6 => [("startScene", linkNumber)], // ignored, too
                 _ => null,
             },

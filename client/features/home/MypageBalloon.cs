@@ -55,7 +55,7 @@ public sealed class MypageBalloon : Component
     }
 
     /// <summary>Shows another line. The page calls this from time to time.</summary>
-    public void Auto() => TapChangeMessage(favouriteSlot: m_selectCharaNumber);
+    public void Auto() => TapChangeMessage(favouriteSlot: m_selectCharaNumber); // without a tap
 
     public void TapChangeMessage(int favouriteSlot) => m_ballonAnimation.Restart("Out", () =>
     {

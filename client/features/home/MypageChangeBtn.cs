@@ -39,7 +39,8 @@ public sealed class MypageChangeBtn : Component
     {
         if (isEnabled) AppUICollider.UnblockTouches();
         else AppUICollider.BlockTouches();
-        m_changeBtnBase.ApplyColorIndex = isEnabled ? 0 : 1;
+        const int enabledColour = 0, disabledColour = 1;
+        m_changeBtnBase.ApplyColorIndex = isEnabled ? enabledColour : disabledColour;
     }
 
     public void In(Action? action) => m_changeBtnAnimation.Restart("In", action);

@@ -36,7 +36,7 @@ public sealed class MypageCharacter : Component
     public LivingFigure Figure => m_figures.Figure;
 
     /// <summary>Called when the actor's nose has bumped into the glass of the screen.</summary>
-    public Action? GlassKnocked { private get; set; }
+    public Action? NoseHitScreen { private get; set; }
 
     protected override void Shown()
     {
@@ -74,7 +74,7 @@ public sealed class MypageCharacter : Component
                 AppBasicCueSheet.KnockPlay();
                 if (AppUIManager.GetCamera(Object) is { } camera)
                     AppParticleTapManager.Instance?.ShowRingAtNose(camera.SceneToScreen(Figure.NosePosition));
-                GlassKnocked?.Invoke();
+                NoseHitScreen?.Invoke();
             });
             ballonAction?.Invoke();
         };

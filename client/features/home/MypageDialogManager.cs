@@ -18,7 +18,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
         Announce(Icon.None, Bar.S_Mi, Mp_Dialog_Title12.Text(), RankText(reward, oldPlyerRank),
-            reportAsSeen: SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
+            reportAsSeen: SysRequestAnnounce.RankReplaceAnnounceDown, closeAction); // the rank was counted anew
 
     public void CreateEventFinishDialogToClose(Action closeAction) =>
         Announce(Icon.Reward, Bar.L_Mi, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
@@ -87,8 +87,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         m_webviewAction = onClosed;
         m_webViewDialog ??= UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
             AppWebViewManager.webViewType.NewsAll, Tag);
-        m_webViewDialog.LinkPressed = (screen, type, param) => m_webViewDialog.Out(_ =>
-            AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction));
+        m_webViewDialog.LinkPressed = (screen, linkType, linkParam) => m_webViewDialog.Out(_ =>
+            AppSceneMypage.ParamSceneNext(screen, linkType, setBeginDelegate, linkParam, m_webviewAction));
         if (url != "") m_webViewDialog.Additional(url);
         m_webViewDialog.In();
     }
@@ -138,13 +138,13 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         int rank = AppUser.Rank;
         int pearlCount = CountRewards(Sys.ItemType.FreeDiamond);
         int brassButtonCount = CountRewards(Sys.ItemType.OthersItem); // ranks give no other things of this type
-        string brassButton = Common.PremiumMedal.Text();
+        string brassButtonName = Common.PremiumMedal.Text();
         return (pearlCount, brassButtonCount) switch
         {
             ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text(),
-                brassButton, brassButtonCount, Common.UnitSheet.Text()),
+                brassButtonName, brassButtonCount, Common.UnitSheet.Text()),
             ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearlCount, Common.UnitPiece.Text()),
-            (_, > 0) => Fill(Mp_Dialog_Text13, brassButton, brassButtonCount, Common.UnitSheet.Text()),
+            (_, > 0) => Fill(Mp_Dialog_Text13, brassButtonName, brassButtonCount, Common.UnitSheet.Text()),
             _ => Fill(Mp_Dialog_Text12),
         };
 

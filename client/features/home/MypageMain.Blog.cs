@@ -16,7 +16,8 @@ public sealed partial class MypageMain
         m_btnBlog.Object.Active = openType != OpenType.Close;
         if (openType == OpenType.Close) return;
         m_blogDisp.Active = openType == OpenType.NewOpen;
-        m_btnBlog.Object.FindFirst<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(openType) ? 1 : 0;
+        var buttonColours = m_btnBlog.Object.FindFirst<WidgetColorContainer>()!;
+        buttonColours.ApplyColorIndex = IsClosed(openType) ? ClosedColour : OpenColour;
         m_blogWriter.Text = Mp_Blog.Text(SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Screen.BlogAsset?.Title ?? "";
         m_blogTitle.ShrinkToFit();

@@ -15,10 +15,10 @@ public sealed partial class MypageMain
     }
 
     /// <summary>
-    /// For notices that pass by themselves: the last answer of the server that they told of, and the last step with
-    /// such a notice. With the same answer none of them comes again, not even on a later visit.
+    /// For notices that pass by themselves: the last answer of the server that they told of, and the last such
+    /// notice. With the same answer none of them comes again, not even on a later visit.
     /// </summary>
-    static (object? Answer, Step LastStep) s_lastPassingNotice;
+    static (object? Answer, Step LastNotice) s_lastPassingNotice;
 
     const float PassingNoticeY = -246;
     readonly HashSet<Step> _informationCheckList = [];
@@ -34,9 +34,9 @@ public sealed partial class MypageMain
     {
         // The answer about a payment may come after the player has left.
         if (IsDiscarded) return;
-        if (MissedArrival.HasUnseenDraw)
+        if (UnseenDraw.Exists)
         {
-            MissedArrival.FindCards(showCards =>
+            UnseenDraw.FindCards(showCards =>
             {
                 if (showCards == null) ShowNextNotice();
                 // If the player has left the page meanwhile, the dialog about the cards that arrived comes on the next
@@ -47,33 +47,33 @@ public sealed partial class MypageMain
             });
             return;
         }
-        int lastStep = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
-        foreach (var step in Enum.GetValues<Step>())
+        int lastNotice = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
+        foreach (var notice in Enum.GetValues<Step>())
         {
             // Some notices pass by themselves, as a strip across the window. They come once a day.
-            bool passesByItself = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
-            if (passesByItself && lastStep >= (int)step) continue;
-            if (informationOverlapCheck(step) && ShowNotice(step)) return;
+            bool passesByItself = notice is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
+            if (passesByItself && lastNotice >= (int)notice) continue;
+            if (informationOverlapCheck(notice) && ShowNotice(notice)) return;
         }
         informationFinish();
     }
 
     /// <returns>False when the notice was already looked for on this visit.</returns>
-    bool informationOverlapCheck(Step step)
+    bool informationOverlapCheck(Step notice)
     {
-        if (!_informationCheckList.Add(step)) return false;
-        AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, (int)step);
+        if (!_informationCheckList.Add(notice)) return false;
+        AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, (int)notice);
         return true;
     }
 
-    /// <returns>False when this step has nothing to tell.</returns>
-    bool ShowNotice(Step step)
+    /// <returns>False when this notice has nothing to tell.</returns>
+    bool ShowNotice(Step notice)
     {
         var homeAnswer = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
         var dialogs = MypageDialogManager.Instance!;
-        bool wasAlreadyShown = homeAnswer == s_lastPassingNotice.Answer && step <= s_lastPassingNotice.LastStep;
+        bool wasAlreadyShown = homeAnswer == s_lastPassingNotice.Answer && notice <= s_lastPassingNotice.LastNotice;
         if (wasAlreadyShown) homeAnswer = null;
-        switch (step)
+        switch (notice)
         {
             case Step.News when RevisionOfSeenNews != RevisionOfNews:
                 informationDialog();
@@ -81,12 +81,12 @@ public sealed partial class MypageMain
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when homeAnswer is { total_friend_point: > 0 }:
-                ShowPassingNotice(step, Notice.Di_Belt_Friend_Text001.Text(
+                ShowPassingNotice(notice, Notice.Di_Belt_Friend_Text001.Text(
                     Notice.Di_Belt_Friend_Text002.Text(homeAnswer.friend_support_count),
                     Notice.Di_Belt_Friend_Text003.Text(homeAnswer.friend_flower_count), homeAnswer.total_friend_point));
                 return true;
             case Step.PresentBox when homeAnswer?.box_alert_flag == 1:
-                ShowPassingNotice(step, Notice.Di_Belt_Present_Text001.Text());
+                ShowPassingNotice(notice, Notice.Di_Belt_Present_Text001.Text());
                 return true;
             case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
                 InAppPurchaseManager.Instance.ExceptionDialog(ShowNextNotice);
@@ -96,20 +96,20 @@ public sealed partial class MypageMain
                     InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
             case Step.Diamonds when homeAnswer?.diamond_alert_flag == 1:
-                ShowPassingNotice(step, Notice.Di_Belt_UseBy_Text001.Text());
+                ShowPassingNotice(notice, Notice.Di_Belt_UseBy_Text001.Text());
                 return true;
         }
         if (_mypageAnnounce is not { } news) return false;
         bool hasChangedItems = news.change_item?.Any(static item => item.change_type == ItemExchange.Monthly) == true;
         bool hasNewTask = news.last_get_task_limited_id != null || news.last_get_task_weekly_id != null
             || news.last_get_task_daily_id != null;
-        switch (step)
+        switch (notice)
         {
             case Step.StoryOpen when news.story_open_flag == 1:
                 dialogs.CreateStoryOpenDialog(ShowNextNotice);
                 return true;
             case Step.RankReplace when news.rank_replace_reward != null:
-                dialogs.CreateRankReplaceDialog(news.rank_replace_reward,
+                dialogs.CreateRankReplaceDialog(news.rank_replace_reward, // the rank was counted anew
                     news.rank_replace_old_rank, ShowNextNotice);
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
@@ -166,9 +166,9 @@ public sealed partial class MypageMain
         FirstShow.Begin();
     }
 
-    void ShowPassingNotice(Step step, string text)
+    void ShowPassingNotice(Step notice, string text)
     {
-        s_lastPassingNotice = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
+        s_lastPassingNotice = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, notice);
         // On the layer of the dialogs, their lists would hide the passing notice.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         // The notice passes below the page's signs, because it may be about one of them.

@@ -20,7 +20,7 @@ public sealed partial class MypageMain
             return;
         }
         m_popLabelInfo.Text = SysString.GetCommon(isOpen ? Common.InSession : Common.Finish) ?? "";
-        if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = isOpen ? 0 : 1;
+        if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = isOpen ? OpenColour : ClosedColour;
         if (!m_isPopShown) m_popInfoAnimation.Restart("In", onEnd: null);
         m_isPopShown = true;
     }

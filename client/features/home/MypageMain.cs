@@ -8,6 +8,9 @@ public sealed partial class MypageMain : AutoHierarchy
     const float m_bannerAutoScrollTime = 5, m_subbannerAutoScrollTime = 3, m_ballonAutoChangeTime = 20;
     const int MaxPresentCount = 99;
 
+    /// <summary>The indexes of the colours of buttons and badges: of what is open, and of what is closed.</summary>
+    const int OpenColour = 0, ClosedColour = 1;
+
     [Authored] MypageCharacter m_mypageCharacter = null!;
     [Authored] MypageBalloon m_mypageBalloon = null!;
     [Authored] MypageChangeBtn m_mypageChangeBtn = null!;
@@ -40,7 +43,7 @@ public sealed partial class MypageMain : AutoHierarchy
             m_mypageBalloon.TapChangeMessage(Screen.selectCharaNumber);
             m_ballonAutoChangeTimeCount = 0;
         });
-        m_mypageCharacter.GlassKnocked = () => m_signs.Swing(degrees: 4);
+        m_mypageCharacter.NoseHitScreen = () => m_signs.Swing(degrees: 4);
         m_mypageBalloon.LineSaid = (line, face) => m_mypageCharacter.Figure.Speak(line,
             face, static () => MypageVoiceManager.IsVoiceHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Screen.selectCharaNumber, () =>
@@ -92,7 +95,7 @@ public sealed partial class MypageMain : AutoHierarchy
         int openMissionCount = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
         m_missionDisp.Active = areMissionsOpen && openMissionCount > 0;
         m_missionLabelNum.Text = openMissionCount.ToString();
-        m_missionBtnBase.ApplyColorIndex = areMissionsOpen ? 0 : 1;
+        m_missionBtnBase.ApplyColorIndex = areMissionsOpen ? OpenColour : ClosedColour;
         Bind(m_btnMission, () =>
         {
             if (areMissionsOpen) LeaveFor(ScreenType.Mypage_Mission_Daily);
@@ -214,7 +217,7 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         PageCover.CoverPage();
         AppUICollider.BlockTouches();
-        m_autoFlag = false;
+        m_autoFlag = false; // banners and lines no longer change by themselves
         if (AppSceneMypage.IsPlayerGuided)
         {
             Tutorial?.OffCursor();

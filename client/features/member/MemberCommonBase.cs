@@ -94,7 +94,7 @@ public abstract class MemberCommonBase : WindowFit
 
     /// <summary>Sets the title bar, and where the ways out of the page lead.</summary>
     /// <param name="title">The title, which the three lines of information follow.</param>
-    protected void SetFrame(Words title, Words firstLine, Words secondLine, Words thirdLine, Jump backPage)
+    protected void SetTitleBar(Words title, Words firstLine, Words secondLine, Words thirdLine, Jump backPage)
     {
         if (StaticMenu.Instance is not { } menu) return;
         SetTitle(title, firstLine, secondLine, thirdLine);

@@ -15,10 +15,10 @@ public sealed class MemberList : MemberSortBtn
     public override void Init()
     {
         if (IsLevelUp)
-            SetFrame(LevelUpTitle, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03,
+            SetTitleBar(LevelUpTitle, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03,
                 backPage: Jump.Top);
         else
-            SetFrame(BloomTitle, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03,
+            SetTitleBar(BloomTitle, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03,
                 backPage: Jump.Top);
         CardData.ListStartsAtTop = true;
         // For a bloom the cards of the waiting room are fetched first, to tell the player when the second copy of a

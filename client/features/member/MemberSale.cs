@@ -41,7 +41,7 @@ public sealed class MemberSale : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(SaleTitle, OnlyTwentyAtOnce, Mb_Title09_FlowText02, Mb_Title09_FlowText03, backPage: Jump.Top);
+        SetTitleBar(SaleTitle, OnlyTwentyAtOnce, Mb_Title09_FlowText02, Mb_Title09_FlowText03, backPage: Jump.Top);
         m_otherTabScrollPosition = null;
         FetchStoredCards(() =>
         {

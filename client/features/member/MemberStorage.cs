@@ -21,7 +21,8 @@ public sealed class MemberStorage : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText02, backPage: Jump.Top);
+        SetTitleBar(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText02,
+            backPage: Jump.Top);
         FetchStoredCards(() => StartPicking(() => In()));
     }
 

@@ -36,7 +36,8 @@ public sealed class MemberTabList : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02, Mb_Title08_FlowText03, backPage: Jump.Top);
+        SetTitleBar(Mb_Title08, Mb_Title08_FlowText01, Mb_Title08_FlowText02, Mb_Title08_FlowText03,
+            backPage: Jump.Top);
         FetchStoredCards(() =>
         {
             m_currentTab = TabType.Member;

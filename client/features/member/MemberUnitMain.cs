@@ -39,7 +39,8 @@ public sealed class MemberUnitMain : MemberCommonBase
     public override void Init()
     {
         Dialogs.OnCardDetailsClosed = static _ => { };
-        SetFrame(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02, Mb_Title02_FlowText03, backPage: Jump.Top);
+        SetTitleBar(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02, Mb_Title02_FlowText03,
+            backPage: Jump.Top);
         ShowTab(Screen.JumpUnitCategory);
         In();
     }

@@ -83,7 +83,7 @@ public static class ScoutManager
         });
         else
         {
-            MissedArrival.Remember(scout.scout_id, payment);
+            UnseenDraw.Remember(scout.scout_id, payment);
             SysRequestScout.Change(scout.scout_id, chosenCard,
                 ScoutPrice.Of(scout, payment, SysMaster.GetCardObject(chosenCard)?.rarity ?? 0)?.Item ?? 0,
                 HandleStatus(Calls.ScoutChange, scout, AppSceneScout.TagName,
@@ -95,7 +95,7 @@ public static class ScoutManager
     public static void Play(MScoutObject scout, Consume payment,
         Tag tagName, Action<ItemEventInfoRootObject> onDrawn)
     {
-        MissedArrival.Remember(scout.scout_id, payment);
+        UnseenDraw.Remember(scout.scout_id, payment);
         SysRequestScout.Play(scout.scout_id, (int)payment, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters and food aren't among these gifts, because they are shown together with the cards.

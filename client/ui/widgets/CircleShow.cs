@@ -12,7 +12,7 @@ public sealed class CircleShow : Component
     [Authored] public float Edge { get; set; } = 5;
 
     /// <summary>Puts all widgets that exist now into the circle. Widgets that come later are seen whole.</summary>
-    public void ApplyCircle()
+    public void HideAllOutside()
     {
         foreach (var widget in Object.FindAll<Widget>()) widget.Material = m_material;
     }

@@ -26,7 +26,7 @@ public sealed class Move : Motion<Joint>
     /// <summary>How far the legs turn apart after a high jump, in degrees.</summary>
     const float LegAngle = 9;
 
-    float[]? m_landings;
+    float[]? m_landingTimes;
 
     /// <summary>Further names under which animators find this move.</summary>
     [JsonPropertyName("also")]
@@ -38,9 +38,9 @@ public sealed class Move : Motion<Joint>
     internal bool IsCalled(string name) => Name == name || OtherNames.Contains(name);
 
     /// <summary>The seconds at which the feet come down after a high jump.</summary>
-    float[] Landings => m_landings ??= FindLandings();
+    float[] LandingTimes => m_landingTimes ??= FindLandingTimes();
 
-    float[] FindLandings()
+    float[] FindLandingTimes()
     {
         var jumpKeys = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
         return [.. jumpKeys
@@ -57,12 +57,12 @@ public sealed class Move : Motion<Joint>
         foreach (var track in Tracks)
         {
             float previousValue = previousPose.Get(track.Joint);
-            bool isMirroring = track.Joint == Joint.Wide; // -1 while the figure is mirrored
+            bool isMirroring = track.Joint == Pose.Mirroring; // -1 while the figure is mirrored
             pose.Set(track.Joint, track.GetValue(seconds, previousValue, jumps: isMirroring));
         }
-        foreach (float landing in Landings)
+        foreach (float landingTime in LandingTimes)
         {
-            float timeSinceLanding = seconds - landing;
+            float timeSinceLanding = seconds - landingTime;
             if (PlayMode == Kind.Loops) timeSinceLanding = (timeSinceLanding + Seconds) % Seconds;
             if (timeSinceLanding is <= 0 or >= LandingDuration) continue;
             float bendShare = MathF.Sin(timeSinceLanding / LandingDuration * MathF.PI);

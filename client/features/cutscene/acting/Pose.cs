@@ -6,10 +6,13 @@ namespace Quorel.Features.Cutscene.Acting;
 [InlineArray(Count)]
 public struct Pose
 {
-    public const int Count = (int)Joint.Wide + 1;
+    public const int Count = (int)Mirroring + 1;
     float m_jointValue;
 
-    const Joint FarArm = Joint.Far, NearArm = Joint.Near;
+    public const Joint FarArm = Joint.Far, NearArm = Joint.Near;
+
+    /// <summary>The side to which the figure looks: 1, or -1 while the figure is mirrored.</summary>
+    public const Joint Mirroring = Joint.Wide;
 
     /// <summary>The angle between an arm that hangs down and the body, in degrees.</summary>
     const float HangingArmAngle = 6;
@@ -22,7 +25,7 @@ public struct Pose
             var pose = new Pose();
             pose.Set(FarArm, HangingArmAngle);
             pose.Set(NearArm, -HangingArmAngle);
-            pose.Set(Joint.Wide, 1); // not mirrored
+            pose.Set(Mirroring, 1); // not mirrored
             return pose;
         }
     }
@@ -36,7 +39,7 @@ public struct Pose
     {
         if (share >= 1) return to;
         var pose = to;
-        const int mirroringIndex = (int)Joint.Wide; // 1, or -1 while the figure is mirrored
+        const int mirroringIndex = (int)Mirroring; // 1, or -1 while the figure is mirrored
         for (int i = 0; i < mirroringIndex; i++) pose[i] = from[i] + (to[i] - from[i]) * share;
         return pose;
     }

@@ -33,6 +33,7 @@ public sealed class Prop : Component
 
     /// <summary>The leaf of a door, and the light behind it; null for other things.</summary>
     [Authored] SceneObject? m_leaf, m_light;
+    SceneObject? DoorLeaf => m_leaf;
 
     /// <summary>
     /// Whether the picture shows the thing lying. When such a thing is put down at a slant, it stands on its end, so
@@ -77,7 +78,8 @@ public sealed class Prop : Component
         if (Object.Parent == holder) return;
         m_usualParent ??= Object.Parent;
         Object.PutUnder(holder, NewPlace.OfParent);
-        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet) framedPuppet.SignLift = FrameSignLift;
+        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet)
+            framedPuppet.EmotionSignLift = FrameSignLift;
         SetDepth(grip switch
         {
             Role.Grip.Head => HatDepth,
@@ -99,11 +101,11 @@ public sealed class Prop : Component
     /// <param name="elapsed">The seconds since a figure came to the door.</param>
     public void Open(float elapsed)
     {
-        if (m_leaf == null) return;
+        if (DoorLeaf == null) return;
         float openingProgress = elapsed / DoorTurnDuration;
         float progressUntilShut = (DoorOpenDuration - elapsed) / DoorTurnDuration;
         float openShare = Math.Clamp(Math.Min(openingProgress, progressUntilShut), 0, 1);
-        m_leaf.Scale = new(1 - (1 - OpenLeafWidth) * openShare, 1, 1);
+        DoorLeaf.Scale = new(1 - (1 - OpenLeafWidth) * openShare, 1, 1);
         if (m_light != null) m_light.Active = openShare > 0;
     }
 

@@ -64,7 +64,7 @@ public sealed class Puppet : Component
     public int CharacterId { get; set; }
 
     /// <summary>How much higher signs hang, to clear what is around the figure.</summary>
-    public float SignLift { get; set; }
+    public float EmotionSignLift { get; set; }
 
     /// <summary>
     /// The size of the sign over the figure. Large signs hang beside the head, where neither hat nor balloon hides
@@ -201,20 +201,20 @@ public sealed class Puppet : Component
         Pose = pose;
         if (m_hipsPosition == default) m_hipsPosition = m_ctrlPelvis.Position;
         Object.Position = new(pose.Get(Joint.X), pose.Get(Joint.Y), 0);
-        float mirroring = pose.Get(Joint.Wide); // 1, or -1 while the figure is mirrored
+        float mirroring = pose.Get(Pose.Mirroring); // 1, or -1 while the figure is mirrored
         Object.Scale = new(mirroring, 1, 1);
         RotateJoint(Object, pose.Get(Joint.Turn));
         m_ctrlPelvis.Position = m_hipsPosition with { Y = m_hipsPosition.Y + pose.Get(Joint.HipsY) };
         RotateJoint(m_ctrlPelvis, pose.Get(Joint.Hips));
         RotateJoint(m_head, pose.Get(Joint.Head));
-        RotateJoint(m_armFar, pose.Get(Joint.Far));
-        RotateJoint(m_armNear, pose.Get(Joint.Near));
+        RotateJoint(m_armFar, pose.Get(Pose.FarArm));
+        RotateJoint(m_armNear, pose.Get(Pose.NearArm));
         RotateJoint(m_legFar, pose.Get(Joint.LegFar));
         RotateJoint(m_legNear, pose.Get(Joint.LegNear));
         RotateJoint(m_tail, pose.Get(Joint.Tail));
         // Things in the hand stay upright, but bow with the figure; otherwise they would cross its face.
         float hipsAngle = pose.Get(Joint.Hips);
-        float armAngle = pose.Get(Joint.Far);
+        float armAngle = pose.Get(Pose.FarArm);
         float uprightAngle = -armAngle - hipsAngle - pose.Get(Joint.Turn);
         float bowAngle = Math.Min(0, hipsAngle);
         float loweringAngle = LoweringFactor * (hipsAngle - BowedAngle);
@@ -224,7 +224,7 @@ public sealed class Puppet : Component
             + Vector3.Transform(
                 m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation), m_ctrlPelvis.Rotation);
         float halfSignSize = SignSize * HalfSignSize;
-        float signLift = SignLift + (halfSignSize > 0 ? BalloonGap - halfSignSize : 0);
+        float signLift = EmotionSignLift + (halfSignSize > 0 ? BalloonGap - halfSignSize : 0);
         m_linkEmoObj.Position = headTop + s_signOffset + new Vector3(halfSignSize, signLift, 0);
         KeepSignReadable();
     }

@@ -9,13 +9,16 @@ namespace Quorel.Features.Cutscene.Acting;
 sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 {
     /// <summary>A figure leans forward as it starts to walk, and back as it stops: the seconds for both.</summary>
-    const float StartDuration = 0.12f, SettleDuration = 0.2f;
+    const float LeanIntoWalkDuration = 0.24f, SettleDuration = 0.2f;
 
     /// <summary>How far a figure leans when it starts or stops walking, in degrees.</summary>
     const float LeanAngle = 7;
 
-    /// <summary>The least distance of a walk. For a single step a figure doesn't lean.</summary>
-    const float MinWalkDistance = 40;
+    /// <summary>The least distance and duration of a walk. For a single step a figure doesn't lean.</summary>
+    const float MinWalkDistance = 40, MinWalkDuration = 1.5f * LeanIntoWalkDuration;
+
+    /// <summary>The share of the usual speed with which a walk starts, and the seconds until it catches up.</summary>
+    const float SpeedShareAtStart = 0.5f, SlowStartDuration = LeanIntoWalkDuration;
 
     /// <summary>The seconds for which a figure's eyes close, and the seconds between two blinks.</summary>
     const float BlinkDuration = 0.11f, BlinkInterval = 3.7f;
@@ -59,9 +62,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     Vector4 m_startPlace;
     Pose m_firstPose, m_poseBefore;
 
-    /// <summary>The index of the act that is shown, or <see cref="NoAct"/> before the first.</summary>
-    int m_actIndex;
-    const int NoAct = -1;
+    /// <summary>The index of the move that is shown, or <see cref="NoMove"/> before the first.</summary>
+    int m_moveIndex;
+    const int NoMove = -1, NoFace = -1;
     float m_shownSecond;
     bool m_isHolding;
 
@@ -74,14 +77,14 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         m_puppet?.DisableAnimator();
         m_timeOffset = owner == null ? 0 : Fnv.Hash32(System.Text.Encoding.UTF8.GetBytes(owner.Name)) % 97 / 10f;
         if (owner != null) m_startPlace = new(owner.Position, m_puppet?.Size ?? owner.Scale.Y);
-        m_actIndex = NoAct;
+        m_moveIndex = NoMove;
         m_shownSecond = 0;
     }
 
     public void Show(float seconds)
     {
         if (!m_owner.IsLive()) return;
-        if (seconds < m_shownSecond) m_actIndex = NoAct;
+        if (seconds < m_shownSecond) m_moveIndex = NoMove;
         m_shownSecond = seconds;
         ApplyStates(seconds);
         if (m_puppet != null && role.Acts.Length > 0) ShowPose(seconds);
@@ -93,9 +96,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         int tiltIndex = FindLastBegun(role.Tilts, seconds, static tilt => tilt.At);
         if (tiltIndex >= 0) angle -= role.Tilts[tiltIndex].Degrees;
         m_prop.TurnTo(angle);
-        float openedAt = float.NegativeInfinity;
-        foreach (float doorOpeningTime in role.Opens) if (doorOpeningTime <= seconds) openedAt = doorOpeningTime;
-        if (role.Opens.Length > 0) m_prop.Open(seconds - openedAt);
+        float doorOpenedAt = float.NegativeInfinity;
+        foreach (float doorOpeningTime in role.Opens) if (doorOpeningTime <= seconds) doorOpenedAt = doorOpeningTime;
+        if (role.Opens.Length > 0) m_prop.Open(seconds - doorOpenedAt);
     }
 
     /// <summary>
@@ -104,15 +107,15 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// </summary>
     float SwingAt(float seconds)
     {
-        int actIndex = FindLastBegun(role.Acts, seconds, static act => act.At);
-        bool isFrozen = actIndex > 0 && role.Acts[actIndex].Move.Length == 0;
+        int moveIndex = FindLastBegun(role.Acts, seconds, static act => act.At);
+        bool isFrozen = moveIndex > 0 && role.Acts[moveIndex].Move.Length == 0;
         if (isFrozen)
         {
-            seconds = role.Acts[actIndex].At;
-            actIndex--;
+            seconds = role.Acts[moveIndex].At;
+            moveIndex--;
         }
-        if (actIndex < 0 || MoveBook.Current.Find(role.Acts[actIndex].Move) is not { } move) return 0;
-        return move.PoseAt(role.Acts[actIndex].GetMoveTime(seconds), Pose.Rest).Get(Joint.Turn);
+        if (moveIndex < 0 || MoveBook.Current.Find(role.Acts[moveIndex].Move) is not { } move) return 0;
+        return move.PoseAt(role.Acts[moveIndex].GetMoveTime(seconds), Pose.Rest).Get(Joint.Turn);
     }
 
     void ApplyStates(float seconds)
@@ -146,28 +149,28 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 
     void ShowPose(float seconds)
     {
-        if (m_actIndex == NoAct)
+        if (m_moveIndex == NoMove)
         {
-            m_actIndex = 0;
+            m_moveIndex = 0;
             m_poseBefore = Pose.Rest;
         }
-        while (m_actIndex + 1 < role.Acts.Length && role.Acts[m_actIndex + 1].At <= seconds)
+        while (m_moveIndex + 1 < role.Acts.Length && role.Acts[m_moveIndex + 1].At <= seconds)
         {
-            float nextStart = role.Acts[m_actIndex + 1].At;
+            float nextStart = role.Acts[m_moveIndex + 1].At;
             m_poseBefore = PoseAt(nextStart);
             // When the figure is mirrored between two moves, its angle changes sign, so that a lying figure stays where
             // it lay.
-            bool isMirroredNow = nextStart > role.Acts[m_actIndex].At
+            bool isMirroredNow = nextStart > role.Acts[m_moveIndex].At
                 && IsOn(Role.State.LooksLeft, nextStart) != IsOn(Role.State.LooksLeft, nextStart - Instant);
             if (isMirroredNow) m_poseBefore.Set(Joint.Turn, -m_poseBefore.Get(Joint.Turn));
-            m_actIndex++;
+            m_moveIndex++;
         }
         var pose = PoseAt(seconds);
-        m_puppet!.IsPlayingOnce = MoveBook.Current.Find(role.Acts[m_actIndex].Move, m_puppet.CharacterId)
+        m_puppet!.IsPlayingOnce = MoveBook.Current.Find(role.Acts[m_moveIndex].Move, m_puppet.CharacterId)
             is { PlayMode: Move.Kind.Once };
         if (FindTalk(seconds) is { } talk) AddTalkMotion(ref pose, talk, seconds);
         else AddIdleMotion(ref pose, seconds);
-        const Joint holdingArm = Joint.Far;
+        const Joint holdingArm = Pose.FarArm;
         if (m_isHolding) pose.Set(holdingArm, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(holdingArm)));
         pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet.Show(Pose.Blend(m_firstPose, pose, seconds / Move.TransitionDuration));
@@ -176,7 +179,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// <summary>Adds small movements to a waiting figure. Only a frozen move stands wholly still.</summary>
     void AddIdleMotion(ref Pose pose, float seconds)
     {
-        var act = role.Acts[m_actIndex];
+        var act = role.Acts[m_moveIndex];
         if (act.Move.Length == 0 || seconds < act.At
             || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { PlayMode: Move.Kind.Loops })
             return;
@@ -199,7 +202,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         pose.Add(Joint.Head, -NodAngle * strength * NodStrengthAt(elapsed));
         pose.Add(Joint.HipsY, RiseHeight * strength * NodStrengthAt(elapsed));
         // The hand rises only half as often as the head nods.
-        const Joint gesturingArm = Joint.Near;
+        const Joint gesturingArm = Pose.NearArm;
         pose.Add(gesturingArm, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
     }
 
@@ -214,7 +217,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 
     Pose PoseAt(float seconds)
     {
-        var act = role.Acts[m_actIndex];
+        var act = role.Acts[m_moveIndex];
         if (seconds < act.At || act.Move.Length == 0
             || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { } move)
             return m_poseBefore;
@@ -229,8 +232,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (wayIndex < 0 || !IsWalk(Ways[wayIndex])) return 0;
         var way = Ways[wayIndex];
         float timeSinceStart = seconds - way.Begins;
-        if (timeSinceStart < 2 * StartDuration)
-            return -LeanAngle * MathF.Sin(timeSinceStart / StartDuration * MathF.PI / 2);
+        if (timeSinceStart < LeanIntoWalkDuration)
+            return -LeanAngle * MathF.Sin(timeSinceStart / LeanIntoWalkDuration * MathF.PI);
         float timeSinceEnd = seconds - way.Ends;
         return timeSinceEnd is > 0 and < SettleDuration
             ? LeanAngle * MathF.Sin(timeSinceEnd / SettleDuration * MathF.PI)
@@ -238,20 +241,21 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     }
 
     static bool IsWalk(in Role.Way way) =>
-        way.Ends - way.Begins > 3 * StartDuration && MathF.Abs(way.To.X - way.From.X) > MinWalkDistance;
+        way.Ends - way.Begins > MinWalkDuration && MathF.Abs(way.To.X - way.From.X) > MinWalkDistance;
 
     void ShowFace(float seconds)
     {
-        int face = -1; // none yet
+        int face = NoFace;
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
-        if (m_actIndex >= 0 && role.Acts.Length > 0
-            && role.Acts[m_actIndex] is { Move.Length: > 0 } act && act.At <= seconds
+        if (m_moveIndex >= 0 && role.Acts.Length > 0
+            && role.Acts[m_moveIndex] is { Move.Length: > 0 } act && act.At <= seconds
             && MoveBook.Current.Find(act.Move, m_puppet!.CharacterId)?.FaceAt(act.GetMoveTime(seconds))
                 is >= 0 and var moveFace)
             face = moveFace;
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
             face = Puppet.ClosedFace;
-        if (face < 0) return;
+        bool hasFace = face > NoFace;
+        if (!hasFace) return;
         bool isMouthOpen = FindTalk(seconds) is { } talk && NodStrengthAt(seconds - talk.At) > 0.5f;
         m_puppet!.ShowFace(face, isMouthOpen);
     }
@@ -276,7 +280,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         // The first steps of a walk are slow, and the next ones make up for that.
         if (m_puppet != null && progress < 1 && IsWalk(currentWay))
         {
-            float shareOfUsualProgress = 0.5f + (seconds - currentWay.Begins) / (4 * StartDuration);
+            float slowStartProgress = (seconds - currentWay.Begins) / SlowStartDuration;
+            float shareOfUsualProgress = SpeedShareAtStart + (1 - SpeedShareAtStart) * slowStartProgress;
             progress *= Math.Min(1, shareOfUsualProgress);
         }
         // This sum keeps the depth exactly the same on a way along a row; otherwise figures would flicker through each

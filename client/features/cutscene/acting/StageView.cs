@@ -74,7 +74,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>
     /// The view of the whole stage, and the nearest one. X is a view's middle, Y the distance from there to its edges.
     /// </summary>
-    static readonly Vector2 s_wholeStage = new(0, StageEnd), s_nearestView = new(0, StageEnd / MaxZoom);
+    static readonly Vector2 s_wholeStage = new(0, StageEnd), s_mostEnlargedView = new(0, StageEnd / MaxZoom);
 
     /// <summary>What the view knows of a figure. The place is kept for a while after the figure has gone.</summary>
     sealed class Actor
@@ -144,7 +144,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         else if (CurtainState is ClosedWithTitle
             && m_curtain!.Object.FindFirst<ShowLabelScript>() is { m_all.State: not "Out" })
         {
-            JumpToView(s_nearestView);
+            JumpToView(s_mostEnlargedView);
             m_targetView = null;
             // Until the figures have their places, they all stand in the middle.
             foreach (var actor in m_actors) actor.Size = 0;
@@ -254,7 +254,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         var idealView = neededSpan.View;
         bool isViewFar = m_targetView is { } lastView && HalfWidthOf(lastView) > MaxNearHalfWidth;
         float leastCost = GetCost(bestView);
-        for (float halfWidth = HalfWidthOf(s_nearestView); halfWidth < StageEnd; halfWidth += SearchStep)
+        for (float halfWidth = HalfWidthOf(s_mostEnlargedView); halfWidth < StageEnd; halfWidth += SearchStep)
         {
             float maxX = StageEnd - halfWidth;
             int steps = (int)MathF.Ceiling(maxX / SearchStep);
@@ -335,7 +335,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>Limits a view to the stage.</summary>
     static Vector2 ClampToStage(Vector2 view)
     {
-        float halfWidth = Math.Clamp(HalfWidthOf(view), HalfWidthOf(s_nearestView), StageEnd);
+        float halfWidth = Math.Clamp(HalfWidthOf(view), HalfWidthOf(s_mostEnlargedView), StageEnd);
         float maxX = StageEnd - halfWidth;
         return new(Math.Clamp(view.X, -maxX, maxX), halfWidth);
     }

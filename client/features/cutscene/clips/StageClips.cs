@@ -11,8 +11,8 @@ public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
         : FPerformanceTimeData(LengthTime, StartTime, EndTime);
 
     protected override void onPlay() =>
-        TimelineManager.Instance?.SetPerformanceTime(new PerformanceTimeData((float)clip.Duration,
-            (float)clip.Start, (float)clip.End));
+        TimelineManager.Instance?.SetPerformanceTime( // starts the clock that shows what is left of the play
+            new PerformanceTimeData((float)clip.Duration, (float)clip.Start, (float)clip.End));
     protected override void onProcess(double time) => TimelineManager.Instance?.UpdatePerformanceTime((float)time);
     protected override void onFinish() => TimelineManager.Instance?.UpdatePerformanceTime((float)clip.Duration);
 }

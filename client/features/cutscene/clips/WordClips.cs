@@ -181,7 +181,7 @@ public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
     SceneObject? m_labelObj;
 
     protected override void onInit() => (parentObject, path) = ObjectPaths.Resolve(parentObject, path);
-    protected override void onPlay() =>
+    protected override void onPlay() => // shows a label in the scene, such as a figure's name
         m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(data, parentObject ?? owner);
 
     protected override void onFinish()

@@ -9,7 +9,9 @@ public sealed class FPerformanceTimeEvent : ReelEvent
     public override bool HasLastingEffect => true;
 
     protected override void OnTrigger() =>
-        ReelManager.Instance?.SetPerformanceTime(new(Duration, StartTime, EndTime));
-    protected override void OnUpdate(float seconds) => ReelManager.Instance?.UpdatePerformanceTime(seconds);
-    protected override void OnFinish() => ReelManager.Instance?.UpdatePerformanceTime(Duration);
+        ReelManager.Instance?.SetPerformanceTime(new(Duration, StartTime, EndTime)); // starts the play's clock
+    protected override void OnUpdate(float seconds) => // moves the play's clock on
+        ReelManager.Instance?.UpdatePerformanceTime(seconds);
+    protected override void OnFinish() => // the play's clock has run down
+        ReelManager.Instance?.UpdatePerformanceTime(Duration);
 }

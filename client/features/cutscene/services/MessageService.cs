@@ -41,7 +41,7 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     const float SideMargin = 8, TopMargin = 88, Gap = 6;
 
     /// <summary>The distances from a figure's nose to its brows and to an ear.</summary>
-    const float BrowDistance = 70, EarDistance = 100;
+    const float NoseToBrowDistance = 70, NoseToEarDistance = 100;
 
     /// <summary>
     /// How far the head of a figure that lies or flies must be from its usual place for the balloon to begin to follow
@@ -228,8 +228,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         script.PlateOffset = place - usualPlace;
         shownBalloon.Plate = new(place.X, place.Y, plateSize.X, plateSize.Y);
         const float hairDistance = FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
-        float headHeight = shownBalloon.HasFigureSittingOnHead ? EarDistance : hairDistance;
-        var headRadius = new Vector2(EarDistance, headHeight) * (shownBalloon.HeadScale / size);
+        float headHeight = shownBalloon.HasFigureSittingOnHead ? NoseToEarDistance : hairDistance;
+        var headRadius = new Vector2(NoseToEarDistance, headHeight) * (shownBalloon.HeadScale / size);
         var speakerFace = shownBalloon.SpeakerFace;
         Vector2? face = speakerFace.Width > 0 ? (speakerFace.Centre - balloonPlace) / size : null;
         script.PlacePlate((place - scriptedPlace) / size, face, headRadius);
@@ -264,8 +264,8 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
         var nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, shownBalloon, layer);
         var neck = ProjectPointAbove(puppet.Head, height: 0, shownBalloon, layer);
         var headDirection = Vector2.Abs(nose - neck) / FigureMeasures.NoseHeight;
-        float halfWidth = EarDistance * headDirection.Y + BrowDistance * headDirection.X;
-        float halfHeight = BrowDistance * headDirection.Y + EarDistance * headDirection.X;
+        float halfWidth = NoseToEarDistance * headDirection.Y + NoseToBrowDistance * headDirection.X;
+        float halfHeight = NoseToBrowDistance * headDirection.Y + NoseToEarDistance * headDirection.X;
         return AreaAround(nose, halfWidth, halfHeight);
     }
 

@@ -23,8 +23,8 @@ public abstract partial class ReelCueBaseManager
                 : null;
 
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
-        internal bool HasEnded => IsStateRemoved;
-        public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
+        internal bool HasEnded => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
+        public bool IsStateRemoved => HasEnded;
 
         /// <summary>Sets the volume of the next playback.</summary>
         public void SetVolume(float volume) => m_volume = volume;

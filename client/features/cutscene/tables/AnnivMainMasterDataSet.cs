@@ -24,14 +24,14 @@ public sealed class AnnivMainMasterDataSet
 
     public List<TypeData>? m_typeDataList = [];
 
-    public List<TypeData>? typeDataList => m_typeDataList;
+    public List<TypeData>? typeDataList => m_typeDataList; // for each kind, its assets
 
-    public TypeData? SerchTypeData(kAnnivMainMasterType masterType) =>
-        m_typeDataList?.Find(data => data.type == masterType);
-    public void Add(TypeData typeData) => m_typeDataList?.Add(typeData);
+    public TypeData? SerchTypeData(kAnnivMainMasterType assetKind) =>
+        m_typeDataList?.Find(assetsOfOneKind => assetsOfOneKind.type == assetKind);
+    public void Add(TypeData assetsOfOneKind) => m_typeDataList?.Add(assetsOfOneKind);
 
     public void Clear()
     {
-        if (m_typeDataList != null) m_typeDataList = [];
+        if (m_typeDataList != null) m_typeDataList = []; // the assets of all kinds
     }
 }

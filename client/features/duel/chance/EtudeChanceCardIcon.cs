@@ -4,7 +4,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceCardIcon : Component
 {
     /// <summary>The number of the card whose character wears a moustache as a disguise.</summary>
-    const int DisguisedCardNumber = 3;
+    const int CardNumberWithMoustache = 3;
 
     /// <summary>
     /// The lower edge of all pictures, from the middle of the card. The coloured part of the card's paper ends there.
@@ -18,7 +18,7 @@ public sealed class EtudeChanceCardIcon : Component
     static readonly Dictionary<int, (string SpriteNumber, int Character, float Height, string Name)> s_people = new()
     {
         [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"),
-        [DisguisedCardNumber] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
+        [CardNumberWithMoustache] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
     };
 
     public static IEnumerable<string> FacePaths => s_people.Values.Select(static one => FaceOf(one.Character));
@@ -52,7 +52,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetIcon(int cardNumber)
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
-        Moustache.Active = cardNumber == DisguisedCardNumber;
+        Moustache.Active = cardNumber == CardNumberWithMoustache;
         m_front.Name = $"ChanceCard_{person.SpriteNumber}";
         m_glow.Name = $"ChanceFrame{person.SpriteNumber}";
         m_name.Text = person.Name;

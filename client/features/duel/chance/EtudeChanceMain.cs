@@ -16,8 +16,8 @@ public sealed class EtudeChanceMain : Component
 
     EtudeChanceCardIconGroup m_icons = null!;
 
-    /// <param name="onPaid">Called with the server's answer, which has the rewards.</param>
-    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> onPaid)
+    /// <param name="onRewarded">Called with the server's answer, which has the rewards.</param>
+    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> onRewarded)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
         var hatCards = EtudeChanceManager.HatCards!;
@@ -38,7 +38,7 @@ public sealed class EtudeChanceMain : Component
         SysRequestTipping.Change(event_id, markedCards,
             SysRequest.OnSuccess(Calls.TippingChange, reply => answer = reply));
         while (answer == null) yield return null;
-        onPaid(answer);
+        onRewarded(answer);
         yield return SysDownload.DownloadGained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
         hatCards = answer.tipping_chara_icon_list ?? hatCards;
         yield return m_icons.Change(hatCards);

@@ -23,7 +23,7 @@ public sealed class EtudeChanceManager(int event_id)
         SysDownload.DownloadAll(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path,
             EtudeChanceRewardMain.Path, EtudeChanceResultMain.Path);
         SysDownload.Download(EtudeChanceCardIcon.FacePaths, Tag);
-        m_sub.DownloadResource();
+        m_sub.DownloadResource(); // the help for the game with the hat
     }
 
     /// <param name="duel">The duel's manager, which counts the points and shows their rewards once more.</param>
@@ -37,7 +37,7 @@ public sealed class EtudeChanceManager(int event_id)
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(MusicCue);
-        long totalBefore = duel.TotalPoints, remainingBefore = duel.RemainingPoints;
+        long totalBefore = duel.TotalPoints, unspentBefore = duel.UnspentPoints;
         Comm.Core.Api.Tipping.Change.Response.Main? chanceAnswer = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
             .Play(event_id, guide: m_sub, answer => chanceAnswer = answer);
@@ -46,8 +46,8 @@ public sealed class EtudeChanceManager(int event_id)
 
         var resultPaper =
             AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
-        resultPaper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
-            cardBonus: null, factor: null, unit_name_id: null);
+        resultPaper.OnInit((totalBefore, duel.TotalPoints), (unspentBefore, duel.UnspentPoints),
+            cardBonus: null, greatVictoryFactor: null, unit_name_id: null);
         resultPaper.SetItem([.. (chanceAnswer?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.CountPoints(resultPaper);
         yield return resultPaper.itemEffect(() => duel.IsTapped);

@@ -17,7 +17,7 @@ public sealed class EtudeCtrlBordMark : Component
     /// Makes the flag swing once. It doesn't swing again when the gauge, which the player has seen growing, is set to
     /// its end once more.
     /// </summary>
-    public void On() => m_animator.Play("On");
+    public void On() => m_animator.Play("On"); // the flag at the points that win swings
 }
 
 /// <summary>The button that leads to the end of the duel.</summary>

@@ -131,8 +131,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         {
             if (!Screen.boxAllCompleteFlag) return;
             Screen.boxAllCompleteFlag = false;
-            boxRevival();
-            BoxRevivalDialog();
+            boxRevival(); // fills the capsule machine again
+            BoxRevivalDialog(); // says that the machine is full again
         });
     }
 

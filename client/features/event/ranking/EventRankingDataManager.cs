@@ -38,7 +38,7 @@ public sealed class EventRankingDataManager(int event_id)
         {
             if (searchNumber != m_searchNumber) return;
             Searchs = rankingRows;
-            RankingBorders = answer.ranking_border_info ?? [];
+            RankingBorders = answer.ranking_border_info ?? []; // the points for better rewards
             MyRank = new(answer.self_ranking, SysUser.GetEventPoint(event_id));
             UpdateTime = AppUser.Date;
             onShown();

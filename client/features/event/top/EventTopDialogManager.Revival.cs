@@ -17,14 +17,16 @@ public sealed partial class EventTopDialogManager
         {
             m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None,
                 Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
-                [new(Notice.Di_NoChoice.Text(), () => InDigestLvConfirmNoDialog(event_revival_id, row, GetLevels())),
-                    new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, GetLevels()))],
+                [new(Notice.Di_NoChoice.Text(),
+                        () => InDigestLvConfirmNoDialog(event_revival_id, row, GetStartLevels())),
+                    new(Notice.Di_StartLv.Text(),
+                        () => InDigestLvConfirmDialog(event_revival_id, row, GetStartLevels()))],
                 App.UI.Front, Tag);
             m_digestLvSelectDialog.ui!.FindFirst<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
         }
         m_digestLvSelectDialog.In();
 
-        PerformanceLevelListObject[] GetLevels() =>
+        PerformanceLevelListObject[] GetStartLevels() =>
             m_digestLvSelectDialog!.ui!.FindFirst<EventTopRevivalCtrlLvSelect>()!.StartLevelList;
     }
 

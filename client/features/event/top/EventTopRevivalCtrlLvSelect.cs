@@ -89,7 +89,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     InputType changeInputType()
     {
         SwitchInput(m_currentInputType == InputType.Button ? InputType.Drum : InputType.Button);
-        return m_currentInputType;
+        return m_currentInputType; // buttons or wheels
     }
 
     /// <summary>Switches between buttons and wheels. The chosen levels stay, as far as a button has them.</summary>

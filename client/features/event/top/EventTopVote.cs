@@ -140,12 +140,12 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
 
     public void PlayVoice()
     {
-        var section = SysMaster.GetEventVoteSection(m_eventId);
-        var cueSheet = SysSound.GetVoteEventTopVoice(section);
+        var votePhase = SysMaster.GetEventVoteSection(m_eventId);
+        var cueSheet = SysSound.GetVoteEventTopVoice(votePhase);
         int charaId = SysMaster.GetEventVoteCharaList(m_eventId)
             .Find(row => row.card_id1 == CandidateCardId)?.chara_id ?? 0;
         m_speaker.Say(cueSheet.cueSheetName, cueSheet.cueSheetPath, CandidateCardId.ToString(),
-            EventVoteChrSelectAsset.Find(m_eventId, charaId, section, AppSceneEventTop.TagName)?.text ?? "");
+            EventVoteChrSelectAsset.Find(m_eventId, charaId, votePhase, AppSceneEventTop.TagName)?.text ?? "");
     }
 }
 
@@ -156,7 +156,8 @@ public sealed class EventTopVoteLabelYell : CommonLabelObject
 {
     public void Init(int event_id, bool isOpen)
     {
-        var openText = SysUser.GetVoteEventPoint(event_id) < 1 ? Ev_Badge06 : Ev_Badge05;
-        SetLabel((isOpen ? openText : Ev_Badge07).Text());
+        bool hasCheers = SysUser.GetVoteEventPoint(event_id) >= 1;
+        var cheersText = hasCheers ? Ev_Badge05 : Ev_Badge06;
+        SetLabel((isOpen ? cheersText : Ev_Badge07).Text());
     }
 }

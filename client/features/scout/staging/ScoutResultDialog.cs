@@ -49,7 +49,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         var list = UIDialogManager.CreateContent<ScoutResultDialog>(Path, Tag);
         list.ShowCards();
-        MissedArrival.ForgetDraw();
+        UnseenDraw.Forget();
         var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
         dialog.FinishIn += () => list.Run(list.CelebrateAndGuide(stage));

@@ -6,11 +6,11 @@ namespace Quorel.Features.Scout;
 /// Remembers a draw whose cards the player hasn't seen, because the connection broke or the game was closed. The cards
 /// are shown when the player comes to the home screen.
 /// </summary>
-public static class MissedArrival
+public static class UnseenDraw
 {
     static string Key => SysUser.PlayerSettingKey("Scout_Missed");
 
-    public static bool HasUnseenDraw => AppSaveDataManager.IsString(Key);
+    public static bool Exists => AppSaveDataManager.IsString(Key);
 
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
     public static void Remember(int scoutId, Consume payment)
@@ -22,9 +22,9 @@ public static class MissedArrival
     }
 
     /// <summary>Forgets the draw once the player has seen its cards.</summary>
-    public static void ForgetDraw()
+    public static void Forget()
     {
-        if (!HasUnseenDraw) return;
+        if (!Exists) return;
         AppSaveDataManager.DeleteString(Key);
         AppSaveDataManager.Save();
     }
@@ -51,7 +51,7 @@ public static class MissedArrival
             Action? showCards = null;
             if (cards.Length > 0)
                 showCards = () => AppSceneScoutMain.Open(scoutId, payment, new() { item_event_info = cards });
-            else ForgetDraw();
+            else Forget();
             onFound(showCards);
         }));
 }
