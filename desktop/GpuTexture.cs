@@ -19,7 +19,7 @@ sealed unsafe class GpuTexture : IDisposable
 
         public PreparedPicture(ReadOnlySpan<byte> pixels, int width, int height)
         {
-            Levels = Desktop.Pixels.CountLevels(width, height, out int length);
+            MipmapCount = Desktop.Pixels.CountMipmaps(width, height, out int length);
             m_pixels = (byte*)NativeMemory.Alloc((nuint)length);
             fixed (byte* from = pixels) Desktop.Pixels.WriteWithMipmaps((uint*)from, (uint*)m_pixels, width, height);
         }
@@ -27,7 +27,7 @@ sealed unsafe class GpuTexture : IDisposable
         ~PreparedPicture() => NativeMemory.Free(m_pixels);
 
         public byte* Pixels => m_pixels;
-        public int Levels { get; }
+        public int MipmapCount { get; }
 
         public void Dispose()
         {
@@ -48,7 +48,7 @@ sealed unsafe class GpuTexture : IDisposable
         Prepare(texture);
         if (texture.Native is PreparedPicture prepared)
         {
-            Load(prepared.Pixels, prepared.Levels);
+            Load(prepared.Pixels, prepared.MipmapCount);
             prepared.Dispose();
             // Pictures are larger than they are shown. Reading one mipmap is crisper than mixing two, and the negative
             // bias prefers the larger one.
@@ -57,8 +57,8 @@ sealed unsafe class GpuTexture : IDisposable
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, crispnessBiasPercent);
         }
         else if (texture.Pixels is { } changingPixels)
-            fixed (byte* data = Premultiply(changingPixels)) Load(data, levels: 1);
-        else Load(data: null, levels: 1);
+            fixed (byte* data = Premultiply(changingPixels)) Load(data, mipmapCount: 1);
+        else Load(data: null, mipmapCount: 1);
         texture.MarkUploaded();
     }
 
@@ -87,9 +87,9 @@ sealed unsafe class GpuTexture : IDisposable
         return picture;
     }
 
-    void Load(byte* data, int levels)
+    void Load(byte* data, int mipmapCount)
     {
-        Id = Rlgl.LoadTexture(data, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, levels);
+        Id = Rlgl.LoadTexture(data, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, mipmapCount);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);

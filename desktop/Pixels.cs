@@ -34,20 +34,20 @@ static unsafe class Pixels
     /// Returns how many pictures there are from this one down to a single pixel, each half as large as the one before.
     /// </summary>
     /// <param name="length">Bytes of all these pictures together.</param>
-    public static int CountLevels(int width, int height, out int length)
+    public static int CountMipmaps(int width, int height, out int length)
     {
-        int levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
+        int mipmapCount = 1 + BitOperations.Log2((uint)Math.Max(width, height));
         length = 0;
-        for (int level = 0; level < levels; level++)
-            length += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
-        return levels;
+        for (int mipmapIndex = 0; mipmapIndex < mipmapCount; mipmapIndex++)
+            length += Math.Max(1, width >> mipmapIndex) * Math.Max(1, height >> mipmapIndex) * 4;
+        return mipmapCount;
     }
 
     /// <summary>
     /// Writes the premultiplied picture, and behind it all its smaller copies, each half as large, down to one pixel.
     /// Without a graphics card this is many times faster than letting the driver make them.
     /// </summary>
-    /// <param name="target">Has room for the length that <see cref="CountLevels"/> returns.</param>
+    /// <param name="target">Has room for the length that <see cref="CountMipmaps"/> returns.</param>
     public static void WriteWithMipmaps(uint* pixels, uint* target, int width, int height)
     {
         ForEachBand(height,

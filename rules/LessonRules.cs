@@ -32,7 +32,7 @@ public static class LessonRules
     public static readonly IReadOnlyList<int> StoryCloseness = [30, 60, 100];
 
     /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
-    public const int ThirdMissionEpisode = 10, NewsEpisode = 20;
+    public const int ThirdMissionEpisode = 10, EventNewsEpisode = 20;
 
     /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;

@@ -89,7 +89,7 @@ public sealed partial class ApiCommManager
     {
         if (answer.Root is not { } root) return enStatusCode.OK;
         DataStoreReader.KeepAnswer(task.Call.Type, root);
-        DataStoreReader.NoteDateAndMessage(root);
+        DataStoreReader.NoteDateAndDialogText(root);
         var status = (enStatusCode)root.status_code;
         DataStoreReader.ExistNewVerApp = status == enStatusCode.RequiredNewestVersion;
         if (status == enStatusCode.RequiredPlayerInfo)

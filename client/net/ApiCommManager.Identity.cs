@@ -100,7 +100,7 @@ public sealed partial class ApiCommManager
     public static string Model => Scene.Current.Device.Model;
 
     /// <summary>The version number in the name of the operating system.</summary>
-    public static string PlatformVer => VersionOf(Scene.Current.Device.System);
+    public static string PlatformVer => FindSystemVersion(Scene.Current.Device.System);
 
     public static string DeviceInfo =>
         $"{Scene.Current.Device.Id};{Scene.Current.Device.System};{Model};{App.BundleIdentity}";
@@ -148,12 +148,13 @@ public sealed partial class ApiCommManager
             .Select(header => (header.Name, header.Value!))];
     }
 
-    static string VersionOf(string system)
+    static string FindSystemVersion(string system)
     {
-        string[] words = system.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.FirstOrDefault(word => word.StartsWith("API")) is { Length: > 4 } api) return api[4..];
-        if (OperatingSystem.IsWindows() && words.Length > 1) return words[1];
-        return (OperatingSystem.IsIOS() || OperatingSystem.IsMacOS()) && words.Length > 0 ? words[^1] : "1";
+        string[] wordsOfSystem = system.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (wordsOfSystem.FirstOrDefault(word => word.StartsWith("API")) is { Length: > 4 } api) return api[4..];
+        if (OperatingSystem.IsWindows() && wordsOfSystem.Length > 1) return wordsOfSystem[1];
+        bool isApple = OperatingSystem.IsIOS() || OperatingSystem.IsMacOS();
+        return isApple && wordsOfSystem.Length > 0 ? wordsOfSystem[^1] : "1";
     }
 
     static string FormatNumber(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -222,10 +222,10 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     IEnumerator RunTask(Task task)
     {
-        if (startTask(task) is { } cacheParsing)
+        if (startTask(task) is { } cachedAnswer)
         {
-            while (!cacheParsing.IsDone) yield return null;
-            if (cacheParsing.MergeAnswer is { } mergeCachedAnswer)
+            while (!cachedAnswer.IsDone) yield return null;
+            if (cachedAnswer.MergeAnswer is { } mergeCachedAnswer)
             {
                 task.Finished?.Invoke(mergeCachedAnswer());
                 yield break;

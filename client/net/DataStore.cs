@@ -65,7 +65,7 @@ public sealed partial class DataStore
     internal static bool IsFromServer(int? status) => status is >= 1 and < (int)enStatusCode.PhysicalError;
 
     /// <summary>Notes the server's date and its message, unless they are empty.</summary>
-    internal void NoteDateAndMessage(Root answer)
+    internal void NoteDateAndDialogText(Root answer)
     {
         if (IsFromServer(answer.status_code) && !string.IsNullOrEmpty(answer.execute_date))
             LatestExecuteDate = answer.execute_date;

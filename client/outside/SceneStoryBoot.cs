@@ -45,7 +45,7 @@ public sealed class SceneStoryBoot : Component
         FixedStringManager.Instance!.LoadCategoryAsync(Texts.StoryMain);
         while (!FixedStringManager.Instance.IsLoaded(Texts.StoryMain)) yield return null;
         m_app.Active = true;
-        AppSceneManager.CreateCovers();
+        AppSceneManager.CreateFadeAndTouchBlockers();
         for (float time = 0; time < StartDelay; time += AppTime.deltaTime) yield return null;
         m_scene.Active = true;
     }

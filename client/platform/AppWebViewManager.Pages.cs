@@ -156,7 +156,7 @@ public sealed partial class AppWebViewManager
         bool leadsBack = previousAddress == address;
         if (leadsBack) m_history.RemoveAt(m_history.Count - 1);
         else m_history.Add((m_address, m_webview!.Scrolled));
-        m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
+        m_webview!.ReportedLinkSchemes.ExceptWith(["https", "http"]);
         _urlLoad(address, leadsBack ? scrollOffset : 0);
     }
 }

@@ -8,7 +8,7 @@ namespace Quorel.Platform;
 /// </summary>
 public sealed partial class AppWebViewManager : Component
 {
-    const int FramesBetweenFits = 10;
+    const int FramesBetweenResizes = 10;
 
     static readonly PageStyle s_style = new(Title: Colour.Parse("B52B3D"), Text: Colour.Parse("2D2145"),
         Note: Colour.Parse("6F5B78"), Link: Colour.Parse("8E1F32"), Button: Colour.Parse("FFC94D"),
@@ -96,7 +96,7 @@ public sealed partial class AppWebViewManager : Component
         m_webview.Loaded = (_, _) =>
         {
             // From now on this class handles the page's links.
-            m_webview.MessageSchemes.UnionWith(["https", "http", LinkScheme]);
+            m_webview.ReportedLinkSchemes.UnionWith(["https", "http", LinkScheme]);
             EndLoading();
         };
         m_webview.Hide();
@@ -161,8 +161,8 @@ public sealed partial class AppWebViewManager : Component
             m_resizeFrame = Time.Frame;
         }
         // The panel moves while it comes in. In a window of another shape its edges need some frames to settle.
-        bool isMoving = panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenFits;
-        if (isMoving || Time.Frame % FramesBetweenFits == 0)
+        bool isMoving = panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenResizes;
+        if (isMoving || Time.Frame % FramesBetweenResizes == 0)
             changeInsetsWebView();
     }
 

@@ -20,7 +20,7 @@ public sealed class PluginWebViewObject : Component
         (onJS, onError) = (messageHandler, errorHandler);
         webView = Object.Add<PageView>();
         webView.Style = isTransparent ? s_style : s_style with { Ground = Colour.White };
-        webView.MessageSchemes.Add(AppWebViewManager.LinkScheme);
+        webView.ReportedLinkSchemes.Add(AppWebViewManager.LinkScheme);
         webView.Message = message => CallFromJS(message.Raw);
         webView.Loaded = (hasLoaded, reason) =>
         {

@@ -112,10 +112,10 @@ public static class MovieJobs
 
         static SKPath CreateSheetPath(float leftX)
         {
-            using var sheet = new SKPathBuilder();
-            sheet.AddPoly([new(leftX + edgeSlant, 0), new(FilmStage.Width, 0),
+            using var outlineBuilder = new SKPathBuilder();
+            outlineBuilder.AddPoly([new(leftX + edgeSlant, 0), new(FilmStage.Width, 0),
                 new(FilmStage.Width, FilmStage.Height), new(leftX, FilmStage.Height)], close: true);
-            return sheet.Detach();
+            return outlineBuilder.Detach();
         }
     }
 }

@@ -89,8 +89,8 @@ static class MusicSheets
         {
             string[] inputs = [.. SoundFile.FindInputFiles(contentFolder),
                 Path.Combine(contentFolder, "sound", "songs", song + ".txt")];
-            const int songSheets = 7, showExcerpts = 2;
-            var sheet = SysSound.getCueSheetInfo(songSheets, category: showExcerpts, id);
+            const int typeOfSongs = 7, categoryOfExcerpts = 2;
+            var sheet = SysSound.getCueSheetInfo(typeOfSongs, category: categoryOfExcerpts, id);
             yield return new(SoundFile.GetStreamPath(sheet), inputs, sectionsAndTempi, path =>
             {
                 var excerpt = orchestra.Value.ReadScore(song).KeepOnlySections(sectionsAndTempi);

@@ -27,7 +27,7 @@ public static class Depth
     /// How much nearer all actors are in upright windows than in others. It brings those who stand between the last two
     /// layers to the front.
     /// </summary>
-    public const float UprightOffset = LayerStep * 0.5f;
+    public const float UprightShiftToCamera = LayerStep * 0.5f;
 
     /// <summary>Returns the depth of a layer.</summary>
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * LayerStep;
@@ -62,11 +62,11 @@ public static class Depth
     }
 
     /// <summary>
-    /// Returns the depth of a spot in upright windows. The window later takes <see cref="UprightOffset"/> away from the
-    /// depth of every actor. Only those at the front edge really come nearer; for all others, the offset is added here.
+    /// Returns the depth of a spot in upright windows. The window later takes <see cref="UprightShiftToCamera"/> away
+    /// from the depth of every actor. Only those at the front edge really come nearer; for all others, it is added here.
     /// </summary>
     public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
-        uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightOffset;
+        uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightShiftToCamera;
 
     /// <summary>
     /// Returns the depth of a piece that was lifted out of a layer: just before the rest of the layer. Of two pieces,

@@ -69,7 +69,7 @@ public sealed partial class Rehearsal
         // In scenes whose upright windows bring people nearer, things come nearer as well, or people would hide them.
         bool bringsPeopleNearer = m_scene.UprightOwnSpots.Count > 0;
         if (bringsPeopleNearer && !m_figures[name].IsPerson)
-            return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
+            return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightShiftToCamera);
         if (spot.Upright != null)
             return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, usualSpot: spot, m_scene));
         if (m_scene.UprightXScale == 1) return null;

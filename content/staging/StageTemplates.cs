@@ -128,7 +128,7 @@ public sealed class StageTemplates : ITemplates
                 // In upright windows the figure may stand elsewhere, in another size, and nearer.
                 if (parentFrame.Upright is { } upright)
                     parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / parentFrame.Size)
-                        .Set<UprightPart>(static part => part.UprightShiftToCamera = Depth.UprightOffset);
+                        .Set<UprightPart>(static part => part.UprightShiftToCamera = Depth.UprightShiftToCamera);
             }
         if (!scene.Things.TryGetValue(stagedRole.Role, out var thing) || parent.Object.FindChild(path[^1]) != null)
             return;

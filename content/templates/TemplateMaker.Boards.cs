@@ -75,7 +75,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Row(string name, float w, float h, string? title = null, string? subtitle = null,
         string? icon = null, float x = 0, float y = 0)
     {
-        var row = Sprite(name, "Row_0", x, y, w, h).AddTouchArea().Add<RowTouch>();
+        var row = Sprite(name, "Row_0", x, y, w, h).AddTouchArea().Add<RowPressMotion>();
         row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
         float leftX = -w / 2 + 24;
         if (icon != null)

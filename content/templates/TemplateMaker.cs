@@ -38,21 +38,21 @@ public sealed partial class TemplateMaker
     /// <param name="scale">How much larger the group is than the rest of the column.</param>
     public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
-            .UprightInColumn(uprightX, uprightY, scale, wholeColumnSize: new(640, 1040));
+            .UprightInColumn(uprightX, uprightY, scale, columnSize: new(640, 1040));
 
     /// <summary>
     /// Places the object in the column that upright windows show, in units from that column's middle.
     /// </summary>
     /// <param name="scale">How much larger the object is than the rest of the column.</param>
-    /// <param name="wholeColumnSize">The width and height of the column. Its parts should have the same.</param>
+    /// <param name="columnSize">The width and height of the column. Its parts should have the same.</param>
     /// <param name="edge">As in <see cref="ColumnPart.m_edge"/>.</param>
     public TemplateMaker UprightInColumn(
-        float x, float y, float scale = 1, Vector2? wholeColumnSize = null, float edge = 0) =>
+        float x, float y, float scale = 1, Vector2? columnSize = null, float edge = 0) =>
         Add<ColumnPart>(upright =>
         {
             upright.m_place = new(x, y);
             upright.ScaleInColumn = scale;
-            upright.m_column = wholeColumnSize ?? upright.m_column;
+            upright.m_column = columnSize ?? upright.m_column;
             upright.m_edge = edge;
         });
 

@@ -106,16 +106,17 @@ static class CardChecks
             .Where(static row => row["set"] == "star" && row["target"] != wholeCast).Select(static row => row["type"])
             .Distinct())
             yield return $"asset_skill_value: star {effectKind} lifts nobody in a show";
-        foreach (var (set, maxLevel, ids) in ((string Set, int MaxLevel, IEnumerable<int> Ids)[])
+        foreach (var (skillKind, maxLevel, ids) in ((string Set, int MaxLevel, IEnumerable<int> Ids)[])
             [("star", MaxLevel: 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", MaxLevel: 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
-            foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
-                yield return $"{set} {id} is only in one of the tables asset_skill and m_skill_{set}";
-            foreach (var skill in skills[set])
-                if (Enumerable.Range(1, maxLevel).Any(level => !skillValues.Contains((set, skill["effect"], level)))
-                    || set == "adlib" && !skillValues.Contains(("rate", skill["rate"], maxLevel)))
-                    yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
+            foreach (int id in FindUnmatched(ids, skills[skillKind].Select(row => int.Parse(row["id"]))))
+                yield return $"{skillKind} {id} is only in one of the tables asset_skill and m_skill_{skillKind}";
+            foreach (var skill in skills[skillKind])
+                if (Enumerable.Range(1, maxLevel)
+                        .Any(level => !skillValues.Contains((skillKind, skill["effect"], level)))
+                    || skillKind == "adlib" && !skillValues.Contains(("rate", skill["rate"], maxLevel)))
+                    yield return $"asset_skill_value: {skillKind} {skill["id"]} has no value at some level";
         }
         // The game warns players that a second coach for a lead skill would be wasted, so the best one must be enough.
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR

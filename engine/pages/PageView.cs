@@ -6,8 +6,8 @@ namespace Quorel.Engine.Pages;
 
 /// <summary>
 /// Shows web pages of the plain kind within margins of the window. It runs no scripts and keeps no cookies and no
-/// copies: every showing asks the server anew. A link whose scheme stands in <see cref="MessageSchemes"/> is reported
-/// instead of followed.
+/// copies: every showing asks the server anew. A link whose scheme stands in <see cref="ReportedLinkSchemes"/> is
+/// reported instead of followed.
 /// </summary>
 public sealed partial class PageView : Component
 {
@@ -18,7 +18,7 @@ public sealed partial class PageView : Component
     readonly List<HttpTransfer> m_transfers = [];
     Uri? m_address;
 
-    public HashSet<string> MessageSchemes { get; } = [];
+    public HashSet<string> ReportedLinkSchemes { get; } = [];
     public Action<PageMessage>? Message { get; set; }
 
     /// <summary>Called with true when a page is shown, and with false and the reason when it can't be.</summary>
@@ -106,7 +106,7 @@ public sealed partial class PageView : Component
             ? absoluteAddress.AbsoluteUri
             : link;
         var message = PageMessage.Read(address);
-        if (MessageSchemes.Contains(message.Scheme)) Message?.Invoke(message);
+        if (ReportedLinkSchemes.Contains(message.Scheme)) Message?.Invoke(message);
         else Load(address);
     }
 

@@ -31,20 +31,20 @@ sealed class WavePaths
         int pathCount = 1;
         for (int i = 0; i < BlockFrames; i++)
         {
-            int nextPathCount = 0;
+            int keptPathCount = 0;
             for (int pathIndex = 0; pathIndex < pathCount; pathIndex++)
             {
                 int predicted = Wave.Predict(lastSamples[(pathIndex * PredictingSamples)..], weights);
                 int nibble = WavePacker.NearestNibble(targets[i] - predicted, m_paths[pathIndex].StepIndex);
                 int magnitude = nibble & Wave.MagnitudeBits;
-                TryAddPath(pathIndex, nibble, predicted, targets[i], ref nextPathCount);
+                TryAddPath(pathIndex, nibble, predicted, targets[i], ref keptPathCount);
                 if (magnitude < Wave.MagnitudeBits)
-                    TryAddPath(pathIndex, nibble + 1, predicted, targets[i], ref nextPathCount);
+                    TryAddPath(pathIndex, nibble + 1, predicted, targets[i], ref keptPathCount);
                 int nibbleNearerToZero = magnitude > 0 ? nibble - 1 : nibble ^ Wave.SignBit;
-                TryAddPath(pathIndex, nibbleNearerToZero, predicted, targets[i], ref nextPathCount);
+                TryAddPath(pathIndex, nibbleNearerToZero, predicted, targets[i], ref keptPathCount);
             }
             lastSamples.CopyTo(previousSamples);
-            for (int pathIndex = 0; pathIndex < nextPathCount; pathIndex++)
+            for (int pathIndex = 0; pathIndex < keptPathCount; pathIndex++)
             {
                 var path = m_paths[pathIndex] = m_nextPaths[pathIndex];
                 var pathSamples = lastSamples.Slice(pathIndex * PredictingSamples, PredictingSamples);
@@ -54,7 +54,7 @@ sealed class WavePaths
                 m_previousPathIndices[i * MaxPaths + pathIndex] = (byte)path.PreviousPathIndex;
                 m_pathNibbles[i * MaxPaths + pathIndex] = path.Nibble;
             }
-            pathCount = nextPathCount;
+            pathCount = keptPathCount;
         }
         for (int i = BlockFrames - 1, pathIndex = 0; i >= 0; i--)
         {
@@ -67,14 +67,14 @@ sealed class WavePaths
     }
 
     /// <summary>Adds the path that goes on with this nibble if it is among the best, sorted by their error.</summary>
-    void TryAddPath(int previousPathIndex, int nibble, int predicted, int target, ref int nextPathCount)
+    void TryAddPath(int previousPathIndex, int nibble, int predicted, int target, ref int keptPathCount)
     {
         int stepIndex = m_paths[previousPathIndex].StepIndex;
         int decodedSample = Wave.DecodeSample(nibble, predicted, ref stepIndex);
         long error = m_paths[previousPathIndex].Error + (long)(target - decodedSample) * (target - decodedSample);
-        bool isWorseThanAll = nextPathCount == MaxPaths && error >= m_nextPaths[MaxPaths - 1].Error;
+        bool isWorseThanAll = keptPathCount == MaxPaths && error >= m_nextPaths[MaxPaths - 1].Error;
         if (isWorseThanAll) return;
-        int insertIndex = nextPathCount < MaxPaths ? nextPathCount++ : MaxPaths - 1;
+        int insertIndex = keptPathCount < MaxPaths ? keptPathCount++ : MaxPaths - 1;
         for (; insertIndex > 0 && m_nextPaths[insertIndex - 1].Error > error; insertIndex--)
             m_nextPaths[insertIndex] = m_nextPaths[insertIndex - 1];
         m_nextPaths[insertIndex] = new()

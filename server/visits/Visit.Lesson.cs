@@ -187,9 +187,9 @@ public sealed partial class Visit
     public bool TryStartNewsEpisode(MProgramLessonObject lesson, LessonNote lessonState)
     {
         if (lessonState.turns < LessonRules.WarmUpTurns
-            || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.NewsEpisode))
+            || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
             return false;
-        lessonState.UnreadNewsEpisode = LessonRules.NewsEpisode;
+        lessonState.UnreadNewsEpisode = LessonRules.EventNewsEpisode;
         return true;
     }
 

@@ -10,9 +10,9 @@ public sealed partial class Visit
 
     /// <summary>
     /// Takes pearls, given ones first, and notes what for: <paramref name="reason"/> is the number of a text, in which
-    /// <paramref name="option"/> may name a draw.
+    /// <paramref name="drawId"/> may name a draw.
     /// </summary>
-    public bool TrySpendPearls(int pearlCount, int reason, int? option = null, bool boughtOnly = false)
+    public bool TrySpendPearls(int pearlCount, int reason, int? drawId = null, bool boughtOnly = false)
     {
         if (pearlCount < 0 || (boughtOnly ? Status.diamond_purchase : PearlCount) < pearlCount) return false;
         int givenPearlCount = boughtOnly ? 0 : Math.Min(pearlCount, Status.diamond_free);
@@ -20,7 +20,7 @@ public sealed partial class Visit
         Status.diamond_purchase -= pearlCount - givenPearlCount;
         if (pearlCount > 0)
             Player.Notes.spent = [new() { date = NowText, count = (uint)pearlCount,
-                reason = reason, option = option },
+                reason = reason, option = drawId },
                 .. (Player.Notes.spent ?? []).Take(MaxHistoryRows - 1)];
         return true;
     }

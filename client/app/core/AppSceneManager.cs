@@ -106,7 +106,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
 
     /// <summary>Makes the fade and the objects that keep touches away.</summary>
-    internal static void CreateCovers()
+    internal static void CreateFadeAndTouchBlockers()
     {
         AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
         AppUIManager.CreateInstance(DialogShade.Path, App.UI.Front, AppTag.Static);
@@ -163,7 +163,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         var lastSplashPicture = AppUIManager.Instance!.LastSplashPicture;
         AppUIManager.Instance.LastSplashPicture = null;
         lastSplashPicture?.Discard();
-        CreateCovers();
+        CreateFadeAndTouchBlockers();
         CreateSingletonAsset();
         AppResourceManager.Setup();
         Next(ScreenType.DownloadShort_Top);

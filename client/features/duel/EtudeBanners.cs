@@ -62,10 +62,10 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         bool hasLost = scene.Score.Result == ResultType.Lose;
         m_resultBanner = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
         m_resultBanner.SetLabel(scene.LastWords);
-        string speakerPath = hasLost
+        string speakerPicturePath = hasLost
             ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
             : SysPath.GetCard20(scene.Lead);
-        m_resultBanner.SetTexture(PictureOf(speakerPath));
+        m_resultBanner.SetTexture(PictureOf(speakerPicturePath));
     }
 
     public void HideResultBanner() => m_resultBanner!.Out();

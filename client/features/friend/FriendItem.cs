@@ -194,7 +194,7 @@ public sealed class FriendSearch(FriendMain parent)
 
     void onRenew()
     {
-        Parent.Run(PauseRenewal());
+        Parent.Run(DisableRenewButtonForAWhile());
         SysRequestInfo.Friend(allLists: 0, SysRequest.OnSuccess(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -205,7 +205,7 @@ public sealed class FriendSearch(FriendMain parent)
     /// <summary>
     /// Disables the button that fetches other strangers for a moment, so that their names can be read first.
     /// </summary>
-    IEnumerator PauseRenewal()
+    IEnumerator DisableRenewButtonForAWhile()
     {
         m_mustWaitForNewList = true;
         Parent.ShowButtons();

@@ -61,7 +61,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public LessonMain lessonMain { get; private set; } = null!;
 
     /// <summary>The room of the lesson; null for lessons of events, which are held elsewhere.</summary>
-    public LessonRoom? Room { get; private set; }
+    public LessonRoom? RehearsalRoom { get; private set; }
 
     /// <summary>The sounds of lessons, for patches. The game plays them by <see cref="LessonSound"/>.</summary>
     public AppCueSheet? lessonSeCueSheet { get; private set; }
@@ -167,8 +167,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else
         {
-            Room = AppUIManager.CreateInstance<LessonRoom>(PlacePath, App.UI.Back, TagName);
-            Room.Show(SceneryName, TagName);
+            RehearsalRoom = AppUIManager.CreateInstance<LessonRoom>(PlacePath, App.UI.Back, TagName);
+            RehearsalRoom.Show(SceneryName, TagName);
         }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
 

@@ -43,7 +43,7 @@ public sealed partial class LessonMain
 
     void OfferOpenShows()
     {
-        foreach (var showButton in m_ctrlMemoTag) showButton.Object.Active = false;
+        foreach (var openShowButton in m_ctrlMemoTag) openShowButton.Object.Active = false;
         // Only the show of an event is opened from here. The show of a week's play is opened on the page of the play.
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
@@ -86,7 +86,7 @@ public sealed partial class LessonMain
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, Tag, () =>
         {
             IsWaitingForDialog = false;
-            foreach (var showButton in m_ctrlMemoTag) showButton.Object.Active = false;
+            foreach (var openShowButton in m_ctrlMemoTag) openShowButton.Object.Active = false;
         });
     }
 

@@ -189,7 +189,7 @@ public sealed partial class LessonMain
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
-        Screen.Room?.RaiseWall(LitLampCount);
+        Screen.RehearsalRoom?.RaiseWall(LitLampCount);
         LetActorMoveToMusic();
     }
 

@@ -111,7 +111,7 @@ public sealed partial class LessonMain
         FullSteamFlags.Say(Lsm_FullSteam.Text());
         SteamClouds.Restart("Cutin_InOut", () => SteamClouds.Play("On"));
         yield return Wait.Seconds(0.3f);
-        Screen.Room?.ShowSea();
+        Screen.RehearsalRoom?.ShowSea();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.FullSteamMusic, ignoresJukebox: true);
         m_isFullSteamStarting = false;
@@ -124,7 +124,7 @@ public sealed partial class LessonMain
         int turnsLeft = answer.remaining_actorshigh;
         int turn = FullSteamTurns - turnsLeft;
         var restOfCast = Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no);
-        Screen.Room?.LetFloatPast(turn,
+        Screen.RehearsalRoom?.LetFloatPast(turn,
             restOfCast.Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) FullSteamFlags.BlowOffFlags(turnIndex: turn - 1);
         // In the first turn at sea an old lighthouse greets with its horn.
@@ -133,7 +133,7 @@ public sealed partial class LessonMain
 
     void EndFullSteam()
     {
-        Screen.Room?.HideSea();
+        Screen.RehearsalRoom?.HideSea();
         FullSteamFlags.Clear();
         SteamClouds.Play("Out");
         m_figures.Figure.Play("bump");

@@ -149,7 +149,7 @@ public sealed partial class LessonMain
             }
             m_ctrlMemoLine[lineIndex].Write(line);
             if (!_tapFlag) LessonSound.Pencil.Play();
-            Screen.Room?.Shake();
+            Screen.RehearsalRoom?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
             int steamAfterTurn = SteamPoints + answer.add_tension;
             bool isSteamAlmostFull = steamAfterTurn is >= DrumRollSteam and < SteamSteps * PointsPerStep;

@@ -65,7 +65,7 @@ public sealed class ShopMain : GuidedPage
 
     static void SetPressAction(TouchArea sign, Action onOpen)
     {
-        sign.Object.GetOrAdd<RowTouch>(); // makes the sign look pressed
+        sign.Object.GetOrAdd<RowPressMotion>(); // makes the sign look pressed
         TouchEvents.Of(sign).Click = _ => onOpen();
     }
 }

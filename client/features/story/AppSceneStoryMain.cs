@@ -18,7 +18,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     /// The files with the noises of all stories and the voices of the prologue. The story's tables name these files,
     /// too, but can't be read before all the pictures of the tables have come.
     /// </summary>
-    const string NoisePath = "Sound/Sound010/Sound010_001_001.bank",
+    const string StorySoundsPath = "Sound/Sound010/Sound010_001_001.bank",
         PrologueVoicePath = "Sound/Sound004/main/Sound004_main_001_001.bank";
 
     /// <summary>For developers: a kind of story that no list shows.</summary>
@@ -194,7 +194,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     static void DownloadShared(Tag tagName)
     {
         SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths,
-            .. SysPath.Prefab._3D.StoryMain.Paths, NoisePath], tagName);
+            .. SysPath.Prefab._3D.StoryMain.Paths, StorySoundsPath], tagName);
         SysDownload.Download(SysSound.GetStorySe(), tagName);
     }
 
@@ -246,7 +246,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         // The messenger and the photo feed are created first, so that the text window lies in front of them.
         var messenger = Create<StoryZoreMain>("_Zore_Vorn");
         var photoFeed = Create<StoryDuzurMain>("_Duzur");
-        var main = Create<StoryMain>(nameEnding: "");
+        var main = Create<StoryMain>(templateEnding: "");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
         var filter = AppUIManager.CreateInstance<StoryFilterMain>(UiFolder + "_Filter", App.UI.Fore, TagName);
@@ -259,8 +259,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         photoFeed.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, messenger, photoFeed, isAuto);
 
-        static T Create<T>(string nameEnding) where T : Component =>
-            AppUIManager.CreateInstancePanel(UiFolder + nameEnding, TagName).FindFirst<T>()!;
+        static T Create<T>(string templateEnding) where T : Component =>
+            AppUIManager.CreateInstancePanel(UiFolder + templateEnding, TagName).FindFirst<T>()!;
     }
 
     public override void UnloadResource()

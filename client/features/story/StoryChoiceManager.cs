@@ -62,9 +62,9 @@ public sealed class StoryChoiceManager : Component
                 return;
             }
             var ui = engine.storyUIManager;
-            ui.IsWindowRemoved = false;
+            ui.IsTextWindowRemovedByScript = false;
             ui.IsMenuBarWanted = true;
-            ui.IsWindowWanted = true;
+            ui.IsTextWindowWanted = true;
             ui.BringInEmptyWindow();
             ui.menuBarIn(setChoiceStatusNone);
         });

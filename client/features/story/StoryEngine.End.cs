@@ -77,13 +77,13 @@ public sealed partial class StoryEngine
         Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
-            var handleOtherStatus = SysRequest.OnSuccess(call, answer =>
+            var handleAnswer = SysRequest.OnSuccess(call, answer =>
             {
                 if (findReward(answer) is { } reward) Screen.rewards.Add(reward);
                 nextScene();
             });
             if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
-            else handleOtherStatus(status);
+            else handleAnswer(status);
         };
 
     void errorDialogAlreadyFlagged() =>

@@ -27,11 +27,11 @@ public sealed partial class StoryHistoryManager
         /// <summary>
         /// What was read outside the text window: a message, a post, a line of a monologue. Null for other pages.
         /// </summary>
-        public (string Name, Colour Colour, string Text)? _historyPost;
+        public (string Name, Colour Colour, string Text)? _historyLineOutsideWindow;
 
         /// <summary>What the log shows of the page: the speaker, the colour of his plate, and the text.</summary>
         public (string Name, Colour Colour, string Text) LogLine =>
-            _historyPost ?? (Name: _historyChrName, Colour: _historyChrNameColor, Text: _historyTextLog);
+            _historyLineOutsideWindow ?? (Name: _historyChrName, Colour: _historyChrNameColor, Text: _historyTextLog);
         public bool isTitle, isSubTitle;
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
         public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;

@@ -22,7 +22,7 @@ public sealed partial class StoryHistoryManager
                 case StoryBgMain { spriteRenderer: var sprite }: Save(sprite); break;
                 case StoryChrMain figure:
                     savedObject._historyFaceSprite = figure.spriteDecal.SpriteName;
-                    savedObject._historyDefaultZ = figure.GreyedOutDepth;
+                    savedObject._historyDefaultZ = figure.ZWhileGreyedOut;
                     Save(figure.spriteRenderer);
                     break;
                 case StoryIllustMain illustration:
@@ -83,7 +83,7 @@ public sealed partial class StoryHistoryManager
                     figure.SetTexture();
                     figure.spriteRenderer.Tint = savedObject._historyColor;
                     figure.spriteDecal.SpriteName = savedObject._historyFaceSprite;
-                    figure.GreyedOutDepth = savedObject._historyDefaultZ;
+                    figure.ZWhileGreyedOut = savedObject._historyDefaultZ;
                     break;
                 case StoryIllustMain illustration:
                     illustration.spriteRenderer.Tint = savedObject._historyColor;

@@ -58,13 +58,13 @@ public sealed partial class StoryHistoryManager : Component
             TitleStateOf(page.titleAnimator);
         (snapshot.isSubTitle, snapshot._historySubTitleNameHAsh, snapshot._historySubTitleNormalizedTime) =
             TitleStateOf(page.subTitleAnimator);
-        snapshot._historyMessagePanelFlag = ui.IsWindowWanted;
-        snapshot._historyUISystemFlag = ui.IsWindowRemoved;
+        snapshot._historyMessagePanelFlag = ui.IsTextWindowWanted;
+        snapshot._historyUISystemFlag = ui.IsTextWindowRemovedByScript;
         snapshot._historyMenuBarOnFlag = ui.IsMenuBarWanted;
         snapshot._historyMenuBarFlag = ui.isMenuBar;
-        snapshot._historyPost = PostOf(command.GetScenarioData);
+        snapshot._historyLineOutsideWindow = FindLineOutsideWindow(command.GetScenarioData);
         var previousPage = m_historyDataDict.GetValueOrDefault(m_historyDataDict.Count - 1);
-        snapshot._historyLogFlag = snapshot._historyPost != null || page.windowUILabel.Text != ""
+        snapshot._historyLogFlag = snapshot._historyLineOutsideWindow != null || page.windowUILabel.Text != ""
             || previousPage is { _historyLogFlag: true };
         if (snapshot._historyLogFlag) ui.EnableLogButton(true);
         foreach (var line in m_engine.monologueManager.UiLabelList.Values)
@@ -123,7 +123,7 @@ public sealed partial class StoryHistoryManager : Component
         data._historyDuzurPosition = m_engine.storyDuzurMain.DuzurPosition;
     }
 
-    static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
+    static (string, Colour, string)? FindLineOutsideWindow(StoryScenarioData row) => row.mCommand switch
     {
         StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayerName(row.mText)),
         StorySetting.IdZore when row.mText != ""
@@ -175,10 +175,10 @@ public sealed partial class StoryHistoryManager : Component
 
         RestoreTitle(page.titleAnimator, snapshot.isTitle);
         RestoreTitle(page.subTitleAnimator, snapshot.isSubTitle);
-        ui.IsWindowWanted = snapshot._historyMessagePanelFlag;
+        ui.IsTextWindowWanted = snapshot._historyMessagePanelFlag;
         ui.isWindow = snapshot._historyMessagePanelFlag;
-        ui.IsWindowRemoved = snapshot._historyUISystemFlag;
-        ui.SetWindowShown(ui.IsWindowWanted);
+        ui.IsTextWindowRemovedByScript = snapshot._historyUISystemFlag;
+        ui.SetTextWindowShown(ui.IsTextWindowWanted);
         page.windowUILabel.Text = snapshot._historyTextLog;
         page.windowUILabelRuby.Text = snapshot._historyTextRubyLog;
         page.windowUILabelRuby2.Text = snapshot._historyTextRuby2Log;

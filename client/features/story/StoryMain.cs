@@ -26,7 +26,7 @@ public sealed class StoryMain : Component
     public SceneObject TapToGoOnSign => windowChgtxt;
 
     /// <summary>The button that hides everything but the stage.</summary>
-    public SceneObject BareStageButton => menuBtnDisp;
+    public SceneObject HideMenusButton => menuBtnDisp;
 
     [Authored]
     public SceneObject title = null!, subTitle = null!, txtDai01 = null!, txtMaku = null!, txtDai02 = null!,

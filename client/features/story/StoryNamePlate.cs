@@ -12,7 +12,7 @@ public sealed class StoryNamePlate : Component
     [Authored] SceneObject? m_behind;
 
     /// <summary>The sign for voices, which follows the right end of the plate.</summary>
-    public SceneObject? SignAtRight
+    public SceneObject? VoiceSign
     {
         get => m_behind;
         set => m_behind = value;
@@ -46,8 +46,8 @@ public sealed class StoryNamePlate : Component
         m_shownScale = Object.Scale.X;
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
         m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
-        if (SignAtRight == null) return;
+        if (VoiceSign == null) return;
         float distance = (m_plate.Width + Gap) * m_shownScale;
-        SignAtRight.Position = SignAtRight.Position with { X = Object.Position.X + distance };
+        VoiceSign.Position = VoiceSign.Position with { X = Object.Position.X + distance };
     }
 }

@@ -20,7 +20,7 @@ public sealed class StoryScenarioPlayer : Component
     /// Whether the scene is saved when a command ends. It isn't at the end of the script's first command, nor right
     /// after a step back.
     /// </summary>
-    bool SavesScenes { get => m_historyFlag; set => m_historyFlag = value; }
+    bool RecordsHistory { get => m_historyFlag; set => m_historyFlag = value; }
 
     /// <summary>Whether the next command is the first one after a step back.</summary>
     bool m_isBack;
@@ -70,7 +70,7 @@ public sealed class StoryScenarioPlayer : Component
     /// </summary>
     public void OnBack(string label, int line)
     {
-        SavesScenes = false;
+        RecordsHistory = false;
         isAuto = false;
         m_isBack = true;
         scenarioLabel = label;
@@ -181,7 +181,7 @@ public sealed class StoryScenarioPlayer : Component
             m_proc.FuncUpdate = EndScenario;
             return;
         }
-        if (!SavesScenes) SavesScenes = true;
+        if (!RecordsHistory) RecordsHistory = true;
         else if (m_currentCommand.IsHistory()) // the player can step back to it
         {
             StoryEngine.Log("★現在の状態を履歴に登録します.", "white");

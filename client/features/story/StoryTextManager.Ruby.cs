@@ -39,12 +39,12 @@ public sealed partial class StoryTextManager
     /// letters lie over each letter of the text. The second line has the readings of one or three small letters, which
     /// lie over the middle of a letter.
     /// </summary>
-    static (string Text, string Ruby, string ReadingsOfOddLength) LayRuby(string plainText)
+    static (string Text, string Ruby, string CentredReadings) LayRuby(string plainText)
     {
         const int smallLettersPerLetter = 2;
         var text = new StringBuilder();
         var ruby = new StringBuilder();
-        var readingsOfOddLength = new StringBuilder();
+        var centredReadings = new StringBuilder();
         for (int i = 0; i < plainText.Length; i++)
         {
             if (plainText[i] == '{' && plainText.IndexOf('}', i) is var closingBrace and > 0)
@@ -56,13 +56,13 @@ public sealed partial class StoryTextManager
                 if (isForSecondLine)
                 {
                     ruby.Append(WHITESPACE, smallLettersPerLetter);
-                    setRuby02Text(readingsOfOddLength,
+                    setRuby02Text(centredReadings,
                         reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
                 }
                 else
                 {
                     ruby.Append(reading);
-                    setRuby02Text(readingsOfOddLength, s_noReading);
+                    setRuby02Text(centredReadings, s_noReading);
                 }
                 i = closingBrace; // goes on behind the reading
             }
@@ -70,32 +70,32 @@ public sealed partial class StoryTextManager
             {
                 text.Append('\n');
                 ruby.Append('\n');
-                readingsOfOddLength.Append('\n');
+                centredReadings.Append('\n');
             }
             else
             {
                 text.Append(plainText[i]);
                 ruby.Append(WHITESPACE, smallLettersPerLetter);
-                setRuby02Text(readingsOfOddLength, s_noReading);
+                setRuby02Text(centredReadings, s_noReading);
             }
         }
-        return (text.ToString(), ruby.ToString(), readingsOfOddLength.ToString());
+        return (text.ToString(), ruby.ToString(), centredReadings.ToString());
     }
 
     /// <summary>
     /// Appends the three small letters that lie over a letter of the text. The first of them has the same place as the
     /// last one over the letter before.
     /// </summary>
-    static void setRuby02Text(StringBuilder line, string letters)
+    static void setRuby02Text(StringBuilder smallLetters, string letters)
     {
-        bool isLineEmpty = line.Length == 0 || line[^1] == '\n';
+        bool isLineEmpty = smallLetters.Length == 0 || smallLetters[^1] == '\n';
         if (isLineEmpty)
         {
-            line.Append(letters);
+            smallLetters.Append(letters);
             return;
         }
-        char letterInSharedPlace = letters[0];
-        if (letterInSharedPlace != WHITESPACE) line[^1] = letterInSharedPlace;
-        line.Append(letters.AsSpan(1));
+        char firstSmallLetter = letters[0];
+        if (firstSmallLetter != WHITESPACE) smallLetters[^1] = firstSmallLetter; // both have the same place
+        smallLetters.Append(letters.AsSpan(1));
     }
 }

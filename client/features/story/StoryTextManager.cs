@@ -86,11 +86,11 @@ public sealed partial class StoryTextManager : Component
         m_labelRuby2 = Window.windowUILabelRuby2;
         SetFontSize(scenarioRow);
         var (plainText, tags) = SplitTags(scenarioRow.mText);
-        var (text, ruby, readingsOfOddLength) = LayRuby(BreakLines(plainText, m_label));
+        var (text, ruby, centredReadings) = LayRuby(BreakLines(plainText, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
         m_windowText.Start(WithPlayerName($"{colour}{text}[-]"));
         m_windowRubyText.Start($"{colour}{ruby}[-]");
-        m_windowRuby2Text.Start($"{colour}{readingsOfOddLength}[-]");
+        m_windowRuby2Text.Start($"{colour}{centredReadings}[-]");
         m_speed = SysOption.GetOptionTextSpeed();
         StartPage();
         ShowSpeaker(scenarioRow);
@@ -256,9 +256,9 @@ public sealed partial class StoryTextManager : Component
 
     void updateSendCharEnd()
     {
-        bool isWindow = m_textStatus == TextStatus.Text;
-        if (isWindow) Window.TapToGoOnSign.Active = true;
-        m_pageStatus = isWindow && StoryEngine.Current.scenarioPlayer.isAuto
+        bool isInTextWindow = m_textStatus == TextStatus.Text;
+        if (isInTextWindow) Window.TapToGoOnSign.Active = true;
+        m_pageStatus = isInTextWindow && StoryEngine.Current.scenarioPlayer.isAuto
             ? PageStatus.NextCommand
             : PageStatus.WaitInput;
     }

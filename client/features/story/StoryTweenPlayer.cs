@@ -53,7 +53,7 @@ public sealed class StoryTweenPlayer : Component
         }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(isGreyedOut: false, isLasting: true);
-        if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.GreyedOutDepth = (float)depth;
+        if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.ZWhileGreyedOut = (float)depth;
     }
 
     public void Play()

@@ -21,16 +21,16 @@ public sealed partial class StoryUIManager : Component
     public bool isWindow { get; set; }
 
     /// <summary>Whether the script has removed the text window, which then only the script brings back.</summary>
-    public bool IsWindowRemoved { get; set; }
-    public bool isSystem { get => IsWindowRemoved; set => IsWindowRemoved = value; }
+    public bool IsTextWindowRemovedByScript { get; set; }
+    public bool isSystem { get => IsTextWindowRemovedByScript; set => IsTextWindowRemovedByScript = value; }
 
     /// <summary>Whether the script wants the menu bar to be shown.</summary>
     public bool IsMenuBarWanted { get; set; }
     public bool isMenuBarOn { get => IsMenuBarWanted; set => IsMenuBarWanted = value; }
 
     /// <summary>Whether the script wants the text window to be shown.</summary>
-    public bool IsWindowWanted { get; set; }
-    public bool isWindowOn { get => IsWindowWanted; set => IsWindowWanted = value; }
+    public bool IsTextWindowWanted { get; set; }
+    public bool isWindowOn { get => IsTextWindowWanted; set => IsTextWindowWanted = value; }
 
     /// <summary>Whether the player looks at the bare stage.</summary>
     public bool isFullScreen { get; private set; }
@@ -78,7 +78,7 @@ public sealed partial class StoryUIManager : Component
         {
             if (!isMenuOpen) menuIn();
         });
-        OnClick(Page.BareStageButton, () =>
+        OnClick(Page.HideMenusButton, () =>
         {
             if (!isFullScreen) FullScreenOn(); // shows the bare stage
         });
@@ -147,7 +147,7 @@ public sealed partial class StoryUIManager : Component
     /// <param name="waitType">Not read: commands always wait until the window is there.</param>
     public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null)
     {
-        if (isWindow || IsWindowRemoved) return;
+        if (isWindow || IsTextWindowRemovedByScript) return;
         isWindow = true;
         AnimatePart(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
     }
@@ -207,8 +207,8 @@ public sealed partial class StoryUIManager : Component
     public void windowVoiceOff() => HideVoiceSign();
 
     /// <summary>Shows or hides the text window without its animation.</summary>
-    public void SetWindowShown(bool isShown) => SetShown(Page.windowAnimator, isShown);
-    public void systemToWindow(bool isShown) => SetWindowShown(isShown);
+    public void SetTextWindowShown(bool isShown) => SetShown(Page.windowAnimator, isShown);
+    public void systemToWindow(bool isShown) => SetTextWindowShown(isShown);
 
     /// <summary>Shows or hides the menu bar without its animation.</summary>
     public void SetMenuBarShown(bool isShown)

@@ -171,7 +171,7 @@ public sealed partial class ArbeitMain
         }
         // The player reads the numbers before a dialog covers them.
         yield return Wait.Seconds(0.5f);
-        if (shiftManager.HasLeftOver) yield return Wait.For(m_dialog.Belt.In);
+        if (shiftManager.HasRewardInPresents) yield return Wait.For(m_dialog.Belt.In);
         yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(),
             shiftManager.FirstRewards, App.UI.Fore, AppSceneArbeit.TagName);
         Page.Result.CountCoinsTo(SysUser.CoinCount);

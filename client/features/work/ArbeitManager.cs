@@ -51,7 +51,8 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public ItemEventInfoObject[] FirstRewards => EndAnswer.work_first_clear?.item_event_info ?? [];
 
     /// <summary>Whether some of the reward had no room and was put into the presents.</summary>
-    public bool HasLeftOver => EndAnswer is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
+    public bool HasRewardInPresents =>
+        EndAnswer is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
 
     /// <summary>The coins that the shift has brought. If the purse is full they are in the presents.</summary>
     public int GetCoin() => EarnedItems.Where(IsCoin).Sum(static item => item.num);

@@ -157,13 +157,13 @@ public sealed partial class ArbeitMapMain : Component
         m_shownAngle = m_townAngle;
         int topIndex = (int)MathF.Round(m_townAngle / IntervalAreaAngle);
         // How many places can be seen to the left of the place on top, and as many to the right.
-        int placesPerSide = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
+        int placesBesideTop = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
             // The distance to the place, counted the shorter way round.
-            int placesFromTop = WrapIndex(i - topIndex + placesPerSide) - placesPerSide;
+            int placesFromTop = WrapIndex(i - topIndex + placesBesideTop) - placesBesideTop;
             var area = m_areaList[i].Object;
-            bool isVisible = placesFromTop <= placesPerSide;
+            bool isVisible = placesFromTop <= placesBesideTop;
             area.Active = isVisible;
             if (area.Active)
                 area.RotationDegrees = new(0, 0, -(topIndex + placesFromTop) * IntervalAreaAngle);

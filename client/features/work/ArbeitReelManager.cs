@@ -97,7 +97,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     public void PlayEnd(Action finish)
     {
         Play(CurrentSequences.end, SharedSounds, finish);
-        if (CurrentSequences.end != null) Run(ApproachAtEnd(CurrentSequences.end));
+        if (CurrentSequences.end != null) Run(ReturnToTalkPlaces(CurrentSequences.end));
     }
 
     public void Pause() => CurrentSequences.Running?.Pause();
@@ -124,7 +124,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         sequence.Play();
     }
 
-    IEnumerator ApproachAtEnd(ReelSequence end)
+    IEnumerator ReturnToTalkPlaces(ReelSequence end)
     {
         while (end.Time < end.Duration - ApproachDuration) yield return null;
         for (var steps = MoveFigures(toTalkPlace: true); steps.MoveNext();)

@@ -26,7 +26,8 @@ public sealed partial class ArbeitSoundManager
     public sealed class SEData
     {
         const string CountdownCue = "se_d01", ShiftEndCue = "se_d03", HeartPopsCue = "se_d04", CoinCue = "se_d05",
-            PresentCue = "se_d06", WarpCue = "se_d07", PlaceInfoCue = "se_d08", StepsCue = "se_d09", CoinCountCue = "1";
+            PresentCue = "se_d06", JumpToPlaceCue = "se_d07", PlaceInfoCue = "se_d08", StepsCue = "se_d09",
+            CoinCountCue = "1";
 
         static readonly SysSound.CueSheetInfo s_shiftSounds = SysSound.GetInGameSeArbeitSe(),
             s_resultSounds = SysSound.GeResultSe(), s_showSounds = SysSound.TheaterSounds;
@@ -38,7 +39,7 @@ public sealed partial class ArbeitSoundManager
         public void PlayPopHeart() => Play(HeartPopsCue, priority: -10);
         public void PlayGetCoin(int streak) => PlayHit(CoinCue, streak);
         public void PlayGetItem(int streak) => PlayHit(PresentCue, streak);
-        public void PlayWarp() => Play(WarpCue, priority: 10);
+        public void PlayWarp() => Play(JumpToPlaceCue, priority: 10);
         public void PlayDispSpot() => Play(PlaceInfoCue, priority: 10);
         public void PlayWalk() => Play(StepsCue, priority: -10);
 

@@ -15,7 +15,7 @@ public sealed class ArbeitTouchScript : TouchScript
     const float SquashTime = 0.05f;
 
     /// <summary>The upper edge of a window that has the height for which the interface was drawn.</summary>
-    const float DesignUpperEdge = UiRoot.DesignHeight / 2;
+    const float DesignWindowTop = UiRoot.DesignHeight / 2;
 
     /// <summary>The area that reacts to the finger. It is wider than the picture.</summary>
     [Authored] TouchArea m_collider = null!;
@@ -29,7 +29,7 @@ public sealed class ArbeitTouchScript : TouchScript
     ArbeitDetailData TargetData => m_arbeitSheetData.detailData;
 
     /// <summary>The upper edge of the window, behind which the target vanishes.</summary>
-    float UpperEdge => m_limitHeight;
+    float WindowTop => m_limitHeight;
 
     /// <summary>Lets the target start from its lane.</summary>
     /// <param name="upperEdge">The upper edge of the window. In a higher window the way is longer, but takes as long
@@ -57,8 +57,8 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!m_activeFlg) return false;
         m_time += delta;
         MoveAlongWay();
-        float lowerEdge = Object.Position.Y - m_collider.Extent.Y / 2 * TargetData.scale;
-        if (lowerEdge < UpperEdge) return false;
+        float targetBottom = Object.Position.Y - m_collider.Extent.Y / 2 * TargetData.scale;
+        if (targetBottom < WindowTop) return false;
         Deactivate();
         return true;
     }
@@ -75,7 +75,7 @@ public sealed class ArbeitTouchScript : TouchScript
         var start = m_arbeitSheetData.pos;
         // The given speed is the number of seconds in which the target rises to the window's upper edge.
         float riseDuration = TargetData.speed;
-        float riseHeight = DesignUpperEdge - start.Y;
+        float riseHeight = DesignWindowTop - start.Y;
         float x = 0, y = m_time * riseHeight / riseDuration;
         if (TargetData.patternId == ArbeitDetailData.Way.Waves)
             x = TargetData.radius * MathF.Sin(MathF.PI * TargetData.laps * m_time);
@@ -89,7 +89,7 @@ public sealed class ArbeitTouchScript : TouchScript
             y = m_hopHeight;
         }
         float yInDesignWindow = start.Y + y;
-        Object.Position = new(start.X + x, yInDesignWindow * UpperEdge / DesignUpperEdge, 0);
+        Object.Position = new(start.X + x, yInDesignWindow * WindowTop / DesignWindowTop, 0);
         float timeSinceSwellStart = m_time - riseDuration / 2;
         float scale = TargetData.scale;
         if (timeSinceSwellStart is > 0 and < SwellDuration)

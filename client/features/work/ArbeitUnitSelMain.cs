@@ -79,14 +79,14 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
-        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial();
-        bool isGuided = isNew || AppUser.Instance is { IsOnGuidedTour: true };
+        bool isNewPlayer = ArbeitUnitSelTutorialMain.IsTutorial();
+        bool isGuided = isNewPlayer || AppUser.Instance is { IsOnGuidedTour: true };
         // The text of a campaign would distract a player who is being guided.
         m_pop.Active = !isGuided && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
         if (isGuided)
         {
-            new ArbeitUnitSelTutorialMain(this).onStart(isNew
+            new ArbeitUnitSelTutorialMain(this).onStart(isNewPlayer
                 ? ArbeitUnitSelTutorialMain.TutorialType.New
                 : ArbeitUnitSelTutorialMain.TutorialType.Review);
             return;

@@ -6,19 +6,19 @@ namespace Quorel.Net.Requests;
 /// </summary>
 public sealed class CastChanges(Sys.UnitType kind)
 {
-    readonly HashSet<int> m_castsToSendAnyway = [];
+    readonly HashSet<int> m_castsMarkedChanged = [];
     List<(long?[] Cards, int MainDeckFlag)> m_sentCasts = ReadCasts(kind);
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> ChangedCastNumbers =>
         [.. ReadCasts(kind).Zip(m_sentCasts).Index().Where(static cast => HasChanged(cast.Item.First, cast.Item.Second))
-            .Select(static cast => cast.Index + 1).Union(m_castsToSendAnyway)];
+            .Select(static cast => cast.Index + 1).Union(m_castsMarkedChanged)];
 
     static bool HasChanged((long?[] Cards, int MainDeckFlag) cast, (long?[] Cards, int MainDeckFlag) sentCast) =>
         cast.MainDeckFlag != sentCast.MainDeckFlag || !cast.Cards.SequenceEqual(sentCast.Cards);
 
     /// <summary>Notes a cast, so that it is sent even when it hasn't changed.</summary>
-    public void MarkChanged(int castNumber) => m_castsToSendAnyway.Add(castNumber);
+    public void MarkChanged(int castNumber) => m_castsMarkedChanged.Add(castNumber);
 
     /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? onSent)
@@ -31,7 +31,7 @@ public sealed class CastChanges(Sys.UnitType kind)
         }
         Request(numbers, SysRequest.OnSuccess(() =>
         {
-            m_castsToSendAnyway.Clear();
+            m_castsMarkedChanged.Clear();
             m_sentCasts = ReadCasts(kind);
             onSent?.Invoke();
         }));

@@ -19,7 +19,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         LessonMusic = BgmType.Cue4, FullSteamMusic = BgmType.Cue5;
 
     /// <summary>What plays: nothing, a cue of the basic sheet, the player's songs, or one piece in a loop.</summary>
-    public enum BgmPlayStatus { None, Basic, Favorite, Personal }
+    public enum BgmPlayStatus { None, Basic, Favorite, OnePiece }
 
     public sealed record CueSheetInfo(string cueName = "", AppCueSheet? cueSheet = null);
 
@@ -95,7 +95,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     public void PlayStart(string cueSheetName, string cueName, string cueSheetPath)
     {
         playStop();
-        bgmPlayStatus = BgmPlayStatus.Personal; // one piece in a loop
+        bgmPlayStatus = BgmPlayStatus.OnePiece; // one piece in a loop
         if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName,
             androidUseLowLatencyVoicePool: false, cueSheetPath) is { } sheet)
             PlayInLoop(cueName, sheet);
@@ -143,12 +143,12 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void PlayInLoop(string cueName, AppCueSheet sheet)
     {
         rePlayAction = RePlay;
-        Play(BgmPlayStatus.Personal, cueName, sheet, rePlayAction);
+        Play(BgmPlayStatus.OnePiece, cueName, sheet, rePlayAction);
     }
 
     void RePlay()
     {
-        bool loopsOnePiece = bgmPlayStatus == BgmPlayStatus.Personal;
+        bool loopsOnePiece = bgmPlayStatus == BgmPlayStatus.OnePiece;
         if (loopsOnePiece && !IsPlaying && CurrentCue.cueSheet.LiveOrNull() is { } sheet)
             Start(CurrentCue.cueName, sheet, rePlayAction);
     }

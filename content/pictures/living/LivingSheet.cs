@@ -82,11 +82,11 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
     /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
     IPerson CreatePerson(PeopleParts peopleParts, string? singleColour, string sheet = "", string? face = null)
     {
-        var wornCard = m_card;
+        var cardWithOneArm = m_card;
         bool showsSingleArm = sheet is "far" or "near";
         if (showsSingleArm)
         {
-            string hiddenSide = sheet == "far" ? "right" : "left";
+            string sideOfHiddenArm = sheet == "far" ? "right" : "left";
             const string poseBehindBack = "back";
             const string? noHand = null;
             const int handDegrees = 0;
@@ -96,7 +96,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
                 Traits.Of(wornCard.Find("look_changes")).With(hiddenSide, hiddenArm).ToJson());
             peopleParts = peopleParts.WithArmOfChorus(hiddenSide, hiddenArm);
         }
-        return new CardPicture(peopleParts, wornCard, isInBloom).CreateFigure(singleColour, face);
+        return new CardPicture(peopleParts, cardWithOneArm, isInBloom).CreateFigure(singleColour, face);
     }
 
     static void AddSheet(List<AtlasSprite> sprites, string prefix, string name, Func<string?, IPerson> createPerson)

@@ -21,7 +21,7 @@ public static class PartPaint
         string pocketColour = isPocketInTrousers ? look.Text("legs") : outerClothes.Text("color");
 
         var colours = rules["paint"].EnumerateObject()
-            .ToDictionary(token => token.Name, token => token.Value.GetString()!);
+            .ToDictionary(namedColour => namedColour.Name, namedColour => namedColour.Value.GetString()!);
         colours["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
         colours["lash"] = isNonHuman ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
         foreach (var cloth in rules["cloth"].EnumerateObject())
@@ -45,8 +45,8 @@ public static class PartPaint
             }
 
         AddSkin(colours, skin, figureRules);
-        foreach (var token in figureRules.Find("paint")?.EnumerateObject() ?? default)
-            colours[token.Name] = token.Value.GetString()!;
+        foreach (var namedColour in figureRules.Find("paint")?.EnumerateObject() ?? default)
+            colours[namedColour.Name] = namedColour.Value.GetString()!;
         return colours;
     }
 

@@ -62,7 +62,8 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteCardSet(TemplateMaker t)
     {
         t.Add<MenuAlbumCardSet>().ListItem(w: CellSize, h: CellSize);
-        var pocket = t.Sprite("Pocket", "Inset", 0, 0, w: 120, h: 120).AddTouchArea().Add<RowTouch>().SendBack(10);
+        var pocket = t.Sprite("Pocket", "Inset", 0, 0, w: 120, h: 120)
+            .AddTouchArea().Add<RowPressMotion>().SendBack(10);
         var missingCard = pocket.Group("Missing");
         missingCard.Label("Question", "?",
             Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
@@ -96,7 +97,7 @@ public sealed class AlbumTemplates : ITemplates
     {
         t.Add<MenuIllustAlbumItemMain>().ListItem(PictureWidth, PictureHeight);
         t.UprightSize(w: GuidedPages.RowWidth / 2, h: UprightPictureScale * PictureHeight);
-        var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, w: 328, h: 172).AddTouchArea().Add<RowTouch>()
+        var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, w: 328, h: 172).AddTouchArea().Add<RowPressMotion>()
             .UprightScale(UprightPictureScale);
         frame.Picture("Img", w: 300, h: 144, x: 0, y: 2);
         frame.Sprite("Cloth", "Frame_Cloth", 0, 0, w: 328, h: 172).Sprite("Lock", "Lock", 0, 6);

@@ -30,7 +30,7 @@ sealed class ColumnSheet
         m_middleX = x;
         m_upperEdge = AddEdgeMark("Upper", ColumnPart.UpperEdge, y: -edges.Top, uprightY: uprightEdges.Top);
         m_lowerEdge = AddEdgeMark("Lower", ColumnPart.LowerEdge, y: edges.Bottom, uprightY: uprightEdges.Bottom);
-        Panel = t.Group(name).UprightInColumn(-x, 0, wholeColumnSize: columnSize)
+        Panel = t.Group(name).UprightInColumn(-x, 0, columnSize: columnSize)
             .Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
         Panel.Board("Paper", w, h: UiRoot.DesignHeight - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
             .Add<EdgeAnchors>(paper =>
@@ -41,7 +41,7 @@ sealed class ColumnSheet
 
         SceneObject AddEdgeMark(string edgeName, float edge, float y, float uprightY) =>
             t.Group(name + edgeName, 0, y)
-                .UprightInColumn(0, uprightY, wholeColumnSize: columnSize, edge: edge).Object;
+                .UprightInColumn(0, uprightY, columnSize: columnSize, edge: edge).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>

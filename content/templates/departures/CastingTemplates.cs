@@ -82,7 +82,7 @@ public sealed class CastingTemplates : ITemplates
             });
         // The guest's card is added later, and lies in front of the ticket.
         AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, w: GuestWidth - 16, h: GuestHeight - 10).AddTouchArea()
-            .Add<RowTouch>().SendBack(10));
+            .Add<RowPressMotion>().SendBack(10));
     }
 
     static void WriteSupport(TemplateMaker t)

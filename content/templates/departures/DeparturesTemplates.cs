@@ -46,7 +46,8 @@ public sealed class DeparturesTemplates : ITemplates
     static void WriteLesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
-        AddLessonRow(t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>());
+        AddLessonRow(t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8)
+            .AddTouchArea().Add<RowPressMotion>());
     }
 
     /// <summary>Adds the progress of a play to the large form of its card.</summary>
@@ -83,16 +84,16 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
-        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, wholeColumnSize: s_wholeColumnSize);
+        wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, columnSize: s_wholeColumnSize);
         var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         frontLayer.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(-210, 226, scale: 0.8f, wholeColumnSize: s_wholeColumnSize);
+            .UprightInColumn(-210, 226, scale: 0.8f, columnSize: s_wholeColumnSize);
         frontLayer.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(w: 70, h: 120)
-            .UprightInColumn(210, 226, scale: 0.8f, wholeColumnSize: s_wholeColumnSize);
+            .UprightInColumn(210, 226, scale: 0.8f, columnSize: s_wholeColumnSize);
         // The marks stay beside the tabs, however high the window is.
         frontLayer.Group("Marks", 120, -94)
-            .UprightInColumn(0, 226, wholeColumnSize: s_wholeColumnSize, edge: ColumnPart.UpperEdge)
+            .UprightInColumn(0, 226, columnSize: s_wholeColumnSize, edge: ColumnPart.UpperEdge)
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -170,7 +171,7 @@ public sealed class DeparturesTemplates : ITemplates
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
     public static TemplateMaker AddPart(TemplateMaker t, string name,
         float x, float y, float height = 1020, float scale = 1) =>
-            t.Group(name).UprightInColumn(x, y, scale: scale, wholeColumnSize: new(790, height));
+            t.Group(name).UprightInColumn(x, y, scale: scale, columnSize: new(790, height));
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);

@@ -97,7 +97,7 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker AddPaper<T>(TemplateMaker t, float extraHeight = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
-            .UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
+            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightViewSize);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
@@ -149,7 +149,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void AddCampResult(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
-            .UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
+            .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightViewSize);
         var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.

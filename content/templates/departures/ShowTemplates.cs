@@ -47,7 +47,7 @@ public sealed class ShowTemplates : ITemplates
     static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
-            .UprightInColumn(0, 0, scale: UprightHallScale, wholeColumnSize: UprightViewSize);
+            .UprightInColumn(0, 0, scale: UprightHallScale, columnSize: UprightViewSize);
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);

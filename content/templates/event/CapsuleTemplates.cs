@@ -125,7 +125,7 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
-            .UprightInColumn(-92, 206, wholeColumnSize: s_columnSize)
+            .UprightInColumn(-92, 206, columnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));

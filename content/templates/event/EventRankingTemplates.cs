@@ -28,7 +28,7 @@ public sealed class EventRankingTemplates : ITemplates
         t.Add<EventRankingMain>();
         // In upright windows the player's own place is above the list.
         AddOwnPlace(t.Group("Own", -376)
-            .UprightInColumn(0, 382, wholeColumnSize: s_columnSize)
+            .UprightInColumn(0, 382, columnSize: s_columnSize)
             .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
         var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_columnSize,
             uprightEdges: (Top: 138, Bottom: -612));

@@ -128,8 +128,8 @@ public sealed class StagingTemplates : ITemplates
 
     static IEnumerable<ClipTrack> BowIfUsedElseHide(int thingIndex, float[] usedThingXs)
     {
-        bool isThingUsed = thingIndex < usedThingXs.Length, isOnlyThing = usedThingXs.Length == 1;
-        return isThingUsed
+        bool hasThing = thingIndex < usedThingXs.Length, isOnlyThing = usedThingXs.Length == 1;
+        return hasThing
             ? CreateThingBow(thingIndex, x: usedThingXs[thingIndex], bowsTwice: isOnlyThing)
             : [Hide($"Item{thingIndex + 1}")];
     }

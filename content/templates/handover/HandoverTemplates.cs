@@ -14,7 +14,7 @@ public sealed class HandoverTemplates : ITemplates
 
     void WritePage(TemplateMaker t)
     {
-        t.Add<HandoverMain>().UprightInColumn(0, 0, wholeColumnSize: new(640, 900));
+        t.Add<HandoverMain>().UprightInColumn(0, 0, columnSize: new(640, 900));
         var tabs = t.TabStrip<CommonTab>("Tab", -PageWidth / 2 + 108, 205, w: 176, "Link", "Code").UprightAt(-200, 394)
             .Animate(Moves.FromTop, firstState: "Off");
         tabs.FindChild("Tab1").Says(Words.Ho_TabR_01);

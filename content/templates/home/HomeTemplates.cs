@@ -90,8 +90,8 @@ public sealed class HomeTemplates : ITemplates
         var signsWithBadges = new List<(SceneObject Sign, SceneObject Badge)>();
         for (int i = 0; i < signs.Length; i++)
         {
-            var (name, icon, text, word) = signs[i];
-            var sign = t.IconButton($"Btn{name}", icon, text, 64, 183 - i * 104).Says(word).BringForward(20);
+            var (name, icon, sampleText, word) = signs[i];
+            var sign = t.IconButton($"Btn{name}", icon, sampleText, 64, 183 - i * 104).Says(word).BringForward(20);
             if (name == "Mission") sign.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
             bool hasCount = name is "Present" or "Mission";
             var badge = hasCount

@@ -83,7 +83,8 @@ public sealed class JukeboxTemplates : ITemplates
     static void WriteSong(TemplateMaker t)
     {
         t.Add<MenuJukeboxItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8)
+            .AddTouchArea().Add<RowPressMotion>();
         row.Sprite("Lit", "Row_1", 0, 0, w: RowWidth - 8, h: RowHeight - 8);
         row.Picture("Img", w: 62, h: 62, x: -250, y: 1);
         row.Label("Name", "All Tickets Are Returns", Letters.BodyBold, -206, 20, w: 284, align: TextAlign.Left);
@@ -116,7 +117,7 @@ public sealed class JukeboxTemplates : ITemplates
             float x = (i - 1) * 236, uprightX = (i - 1) * 192;
             t.Label($"Head{i + 1}", "", Letters.Secondary, x, 204).UprightAt(uprightX, 192).Says(headings[i]);
             var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, w: 208, h: 200).UprightAt(uprightX, 82, w: 184, h: 184)
-                .AddTouchArea().Add<RowTouch>();
+                .AddTouchArea().Add<RowPressMotion>();
             slot.Sprite("Plus", "Slot", 0, 0, w: 120, h: 120);
             slot.Picture($"Jacket{i + 1}", w: 176, h: 176).UprightSize(w: 160, h: 160);
             t.Label($"Name{i + 1}", "Slow Water", Letters.BodyBold, x, -48, w: 216, h: 52)
@@ -138,7 +139,7 @@ public sealed class JukeboxTemplates : ITemplates
     static void WriteSongSleeve(TemplateMaker t)
     {
         t.Add<DialogContWMusicListItemMain>().ListItem(w: SleeveSize, h: SleeveSize);
-        var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, w: 184, h: 184).AddTouchArea().Add<RowTouch>();
+        var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, w: 184, h: 184).AddTouchArea().Add<RowPressMotion>();
         sleeve.Sprite("Lit", "Row_1", 0, 0, w: 184, h: 184);
         sleeve.Picture("Img", w: 124, h: 124, x: 0, y: 18);
         sleeve.Label("Name", "Slow Water",

@@ -148,6 +148,6 @@ public sealed class MemberTemplates : ITemplates
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
         TemplateMaker AddPart(string name, float x, float y) =>
-            t.Group(name).UprightInColumn(x, y - 14, wholeColumnSize: new(590, 990));
+            t.Group(name).UprightInColumn(x, y - 14, columnSize: new(590, 990));
     }
 }

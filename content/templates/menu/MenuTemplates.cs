@@ -66,7 +66,7 @@ public sealed class MenuTemplates : ITemplates
             // In upright windows the left half is above the right one.
             bool isLeft = x < 0;
             var suitcaseHalf = t.Group(name + "Part", x, -2)
-                .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, wholeColumnSize: new(566, 950))
+                .UprightInColumn(0, isLeft ? UprightHalfY : -UprightHalfY, columnSize: new(566, 950))
                 .Group(name).Add<CommonAnimatorObject>().Animate(states);
             suitcaseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return suitcaseHalf;

@@ -93,7 +93,7 @@ public sealed class OptionTemplates : ITemplates
         t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
         var content = t.UprightSize(UprightHalfWidth, 170).Group("All").UprightScale(0.9f);
         content.Sprite("Lit", "Row_1", w: 312, h: 182);
-        content.FramedPicture("Picture", w: 296, h: 166).AddTouchArea().Add<RowTouch>();
+        content.FramedPicture("Picture", w: 296, h: 166).AddTouchArea().Add<RowPressMotion>();
     }
 
     static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)

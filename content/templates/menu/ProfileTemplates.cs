@@ -32,13 +32,13 @@ public sealed class ProfileTemplates : ITemplates
         t.Add<MenuProfileMain>();
         var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Animate(Moves.FromBottom);
         var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, w: 152, "About You", "Logbook")
-            .UprightInColumn(-228, 462, wholeColumnSize: s_columnSize);
+            .UprightInColumn(-228, 462, columnSize: s_columnSize);
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
         var widePaper = page.WideOnly("Broad");
         widePaper.Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
         var uprightPaper = page.UprightOnly("High");
-        uprightPaper.Group("Column").UprightInColumn(0, -22, wholeColumnSize: s_columnSize)
+        uprightPaper.Group("Column").UprightInColumn(0, -22, columnSize: s_columnSize)
             .Sprite("Paper", "Window", w: 636, h: 925).SendBack(20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
@@ -57,7 +57,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddAboutPage(TemplateMaker page)
     {
-        var sheet = page.Group("Who").UprightInColumn(421, 188, scale: 1.15f, wholeColumnSize: s_columnSize);
+        var sheet = page.Group("Who").UprightInColumn(421, 188, scale: 1.15f, columnSize: s_columnSize);
         var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
         card.AddTouchArea(w: 162, h: 216).Object.Name = "CardTouch";
@@ -71,7 +71,7 @@ public sealed class ProfileTemplates : ITemplates
         var lineBetweenParts = page.WideOnly("Between");
         lineBetweenParts.Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
-        sheet = page.Group("Lines").UprightInColumn(-154, -202, wholeColumnSize: s_columnSize);
+        sheet = page.Group("Lines").UprightInColumn(-154, -202, columnSize: s_columnSize);
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);
         sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, RightX, 156, align: TextAlign.Right)
             .UprightAt(UprightRightX, 156);
@@ -101,7 +101,7 @@ public sealed class ProfileTemplates : ITemplates
         const float middleX = (LeftX + RightX) / 2;
         const float firstRowY = 26, rowDistance = 45, uprightRowDistance = 60;
         var row = sheet.Sprite(name, "Inset", middleX, firstRowY - rowIndex * rowDistance, RowWidth, RowHeight)
-            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>()
+            .AddTouchArea(RowWidth, RowHeight).Add<RowPressMotion>()
             .UprightAt(middleX, firstRowY - rowIndex * uprightRowDistance, UprightRowWidth, h: 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
@@ -114,7 +114,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddLogbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").UprightInColumn(297, 205, scale: 1.15f, wholeColumnSize: s_columnSize);
+        var sheet = page.Group("OnStage").UprightInColumn(297, 205, scale: 1.15f, columnSize: s_columnSize);
         AddColumn("On stage", Words.ActAllInfo, x: -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, w: 492, h: 116);
@@ -123,7 +123,7 @@ public sealed class ProfileTemplates : ITemplates
         storyPanel.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
         storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, w: 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").UprightInColumn(-297, -223, scale: 1.15f, wholeColumnSize: s_columnSize);
+        sheet = page.Group("AtWork").UprightInColumn(-297, -223, scale: 1.15f, columnSize: s_columnSize);
         AddColumn("At work", Words.ArbeitAllInfo, x: 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, w: 492, h: 116);

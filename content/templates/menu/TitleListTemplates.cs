@@ -66,7 +66,7 @@ public sealed class TitleListTemplates : ITemplates
     static void WriteTitle(TemplateMaker t)
     {
         t.Add<MenuTitleListItemMain>().ListItem(CellWidth, CellHeight);
-        var row = t.Sprite("Row", "Row_0", w: CellWidth - 8, h: CellHeight - 8).AddTouchArea().Add<RowTouch>();
+        var row = t.Sprite("Row", "Row_0", w: CellWidth - 8, h: CellHeight - 8).AddTouchArea().Add<RowPressMotion>();
         t.SizeLikeGuidedRow(row, CellHeight, perLine: 2);
         t.SizeLikeGuidedRow(row.Sprite("Lit", "Row_1", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
         t.SizeLikeGuidedRow(

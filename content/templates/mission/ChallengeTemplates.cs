@@ -74,7 +74,7 @@ public sealed class ChallengeTemplates : ITemplates
     static void WriteMission(TemplateMaker t)
     {
         t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowPressMotion>();
         t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
             .UprightAt(-284, 36, w: 384);
@@ -174,7 +174,7 @@ public sealed class ChallengeTemplates : ITemplates
     static void WritePanel(TemplateMaker t)
     {
         t.Add<ChallengeRookiePanelMain>().Animate(s_panelFlip);
-        var frontSide = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
+        var frontSide = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowPressMotion>();
         frontSide.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
             .UprightScale(1 / UprightBoardScale);
         frontSide.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, w: 204, align: TextAlign.Left)

@@ -92,9 +92,9 @@ public sealed class ArrivalTemplates : ITemplates
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // In upright windows the gangway and Hester fill the width, and the rest of the quay isn't seen.
         var quay = view.Group("Near")
-            .UprightInColumn(-87, 28, wholeColumnSize: new(1030, 600));
+            .UprightInColumn(-87, 28, columnSize: new(1030, 600));
         var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
-            .UprightInColumn(0, 440, scale: 1.5f, wholeColumnSize: new(946, 600)).Group("Flaps"); // with letters
+            .UprightInColumn(0, 440, scale: 1.5f, columnSize: new(946, 600)).Group("Flaps"); // with letters
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
         quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
@@ -237,7 +237,7 @@ public sealed class ArrivalTemplates : ITemplates
         }).Add<ScoutCutIn>(); // the door of the hall, which comes over the quay
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .UprightInColumn(0, 83, wholeColumnSize: new(840, 600));
+            .UprightInColumn(0, 83, columnSize: new(840, 600));
         room.Picture("Back", w: 1160, h: 653).SetDepth(.95f);
         var harbourView = room.Group("Great"); // the harbour, through the open door
         var rays = harbourView.MovingPart("Rays", ArrivalMoves.Rays);
@@ -296,7 +296,7 @@ public sealed class ArrivalTemplates : ITemplates
         }, s_paperSprites);
 
         var smallFigurePlace = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .UprightInColumn(372, -308, wholeColumnSize: s_columnThatNeverGrows);
+            .UprightInColumn(372, -308, columnSize: s_columnThatNeverGrows);
         var figureLink = smallFigurePlace.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);

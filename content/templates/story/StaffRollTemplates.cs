@@ -199,7 +199,7 @@ public sealed class StaffRollTemplates : ITemplates
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y)
     {
         const float middleOfCredits = 184;
-        return t.UprightInColumn(x - middleOfCredits, y, wholeColumnSize: new(710, StaffRollMain.WideWindowHeight));
+        return t.UprightInColumn(x - middleOfCredits, y, columnSize: new(710, StaffRollMain.WideWindowHeight));
     }
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>

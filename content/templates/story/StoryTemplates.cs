@@ -196,7 +196,7 @@ public sealed class StoryTemplates : ITemplates
             .BringForward(2);
         var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, w: 30, h: 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
-        namePlate.Set<StoryNamePlate>(plate => plate.SignAtRight = voiceSign.Object);
+        namePlate.Set<StoryNamePlate>(plate => plate.VoiceSign = voiceSign.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Animate(Templates.Moves.Nod).Off();
     }
 

@@ -117,7 +117,7 @@ public sealed class MirrorTemplates : ITemplates
     {
         t.Add<PerformanceUnitSelMainSelectIcon>();
         t = t.Group("Frame").Animate(s_frameStates);
-        t.Sprite("Mirror", "Mirror_0").AddTouchArea(w: 168, h: 216).Add<RowTouch>();
+        t.Sprite("Mirror", "Mirror_0").AddTouchArea(w: 168, h: 216).Add<RowPressMotion>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
         t.Group("Old")
             .Animate(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), firstState: "Off")

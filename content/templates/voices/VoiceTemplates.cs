@@ -61,7 +61,7 @@ public sealed class VoiceTemplates : ITemplates
     {
         t.Add<MenuVoiceSelectItemMain>().ListItem(PanelWidth, PanelHeight);
         var panel = t.Sprite("Panel", "Row_0", w: PanelWidth - 10, h: PanelHeight - 10).AddTouchArea()
-            .Add<RowTouch>();
+            .Add<RowPressMotion>();
         t.SizeLikeGuidedRow(panel, UprightPanelHeight, perLine: 2);
         panel.Picture("Img", w: 176, h: 126, y: 24).UprightAt(0, 20).UprightScale(1.5f);
         panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, w: 140).UprightAt(0, -96).FindChild("Label")
@@ -72,7 +72,7 @@ public sealed class VoiceTemplates : ITemplates
     static void WriteLine(TemplateMaker t)
     {
         t.Add<MenuVoiceListItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowPressMotion>();
         row.Sprite("Lit", "Row_1", w: RowWidth - 8, h: RowHeight - 8);
         row.Sprite("Grey", "Row_Grey", w: RowWidth - 8, h: RowHeight - 8);
         row.Sprite("Kind", "Mn_VoiceType01", -258, 1);

@@ -225,7 +225,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
-        t.Group(name, x, y).UprightInColumn(0, uprightY, wholeColumnSize: new(640, 980));
+        t.Group(name, x, y).UprightInColumn(0, uprightY, columnSize: new(640, 980));
 
     static void WriteAmount(TemplateMaker t)
     {

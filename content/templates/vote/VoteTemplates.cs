@@ -64,7 +64,7 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectMain>();
         // The candidate for whom the player cheers most. In upright windows it stands below the list of all candidates.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
-            .UprightInColumn(-236, -568, wholeColumnSize: s_columnSize, edge: ColumnPart.LowerEdge)
+            .UprightInColumn(-236, -568, columnSize: s_columnSize, edge: ColumnPart.LowerEdge)
             .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Animate(Moves.FromLeft);
         favourite.Picture("Texture", w: 688, h: 860, x: 236, y: 236).SendBack(20);
         favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
@@ -90,7 +90,7 @@ public sealed class VoteTemplates : ITemplates
         timeOfCountLine.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var footBar = t.Group("Foot", listX, PlateY)
-            .UprightInColumn(0, 46, wholeColumnSize: s_columnSize, edge: ColumnPart.LowerEdge);
+            .UprightInColumn(0, 46, columnSize: s_columnSize, edge: ColumnPart.LowerEdge);
         AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
             "First Count", w: 176, Words.Ev_Vo_Btn01);
         AddFootButton(footBar.Group("BtnHelp", x: 14).Add<EventVoteChrSelectMainHelp>(),

@@ -131,7 +131,7 @@ public sealed class PairTemplates : ITemplates
         pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
-            t.Group(name, x).UprightInColumn(0, uprightY, wholeColumnSize: new(580, 990));
+            t.Group(name, x).UprightInColumn(0, uprightY, columnSize: new(580, 990));
     }
 
     static void WritePlace(TemplateMaker t)

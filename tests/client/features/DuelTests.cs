@@ -324,7 +324,7 @@ public sealed class DuelTests
         game.Tap("#BtnStart");
         // The song plays until the curtain opens.
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Etude_Game);
-        Assert.Equal(AppBgmManager.BgmPlayStatus.Personal, AppBgmManager.Instance!.bgmPlayStatus);
+        Assert.Equal(AppBgmManager.BgmPlayStatus.OnePiece, AppBgmManager.Instance!.bgmPlayStatus);
         game.WaitForScreen(ScreenType.Acting_Etude_Game);
         Assert.Equal(AppBgmManager.BgmPlayStatus.None, AppBgmManager.Instance.bgmPlayStatus);
     }

@@ -63,7 +63,7 @@ public sealed class JukeboxTests
         using var game = TestGame.SignIn("stage");
         AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, favouriteSong);
         foreach (var (program, expectedStatus) in ((int, AppBgmManager.BgmPlayStatus)[])
-            [(1, AppBgmManager.BgmPlayStatus.Favorite), (EventIds.Duels, AppBgmManager.BgmPlayStatus.Personal)])
+            [(1, AppBgmManager.BgmPlayStatus.Favorite), (EventIds.Duels, AppBgmManager.BgmPlayStatus.OnePiece)])
         {
             game.OpenCasting(program);
             game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == expectedStatus);

@@ -227,7 +227,7 @@ public sealed class LessonTests
         });
         OpenLesson(game);
         StartLesson(game);
-        var room = AppSceneLesson.Instance!.Room!;
+        var room = AppSceneLesson.Instance!.RehearsalRoom!;
         var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
         float GetLowerEdgeOfWall() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // Positions count from the middle of the stage.
@@ -258,7 +258,7 @@ public sealed class LessonTests
         });
         OpenLesson(game);
         StartLesson(game);
-        Assert.True(AppSceneLesson.Instance!.Room!.IsSeaShown);
+        Assert.True(AppSceneLesson.Instance!.RehearsalRoom!.IsSeaShown);
         var shownLetters = Enumerable.Range(1, 10).SelectMany(signalFlag => game.Texts($"Letter{signalFlag}"));
         Assert.Equal(lettersOnSignalFlags, string.Concat(shownLetters));
     }

@@ -198,14 +198,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         m_timeSinceOffstageWords = areOutsideWordsHeard ? 0 : m_timeSinceOffstageWords + step;
         // In a pause all who talked before still count as talking. After a long pause nobody does, and all figures are
         // in view.
-        float talkLimit = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
+        float maxSilenceOfTalkers = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
         var spanOfAllFigures = new Span();
         var spanOfTalkingFigures = new Span();
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
             // A figure that walks during a talk is to be seen, too.
-            bool isTalking = actor.SilentSeconds < talkLimit || (talkLimit > 0 && actor.StandingSeconds < TalkDuration);
+            bool isTalking = actor.SilentSeconds < maxSilenceOfTalkers
+                || (maxSilenceOfTalkers > 0 && actor.StandingSeconds < TalkDuration);
             if (actor.Size == 0) actor.Extent = null;
             else if (actor.AbsentSeconds == 0) actor.Extent = FindExtent(actor, getFigure(i)!.Object, isTalking);
             if (actor.Extent is not { } extent) continue;

@@ -169,7 +169,7 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
         if (markNumber != "")
             m_engine.GetCharactor(SubjectLabel).PlayEmotion(WaitType, (int)ParseNumber(markNumber),
                 isOnRightSide: m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
-                staysReadable: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+                isMirroredBack: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }
 
     public override sbyte Wait() => WaitAnime();

@@ -18,18 +18,18 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     /// <summary>Brings back the text window and the menu bar.</summary>
     protected void ShowUi()
     {
-        Ui.IsWindowRemoved = false;
+        Ui.IsTextWindowRemovedByScript = false;
         Ui.menuBarIn();
         Ui.BringInEmptyWindow();
         Ui.IsMenuBarWanted = true;
-        Ui.IsWindowWanted = true;
+        Ui.IsTextWindowWanted = true;
     }
 
     protected void HideUi()
     {
         Ui.IsMenuBarWanted = false;
-        Ui.IsWindowWanted = false;
-        Ui.IsWindowRemoved = true;
+        Ui.IsTextWindowWanted = false;
+        Ui.IsTextWindowRemovedByScript = true;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -122,12 +122,12 @@ sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
         switch (SubjectLabel)
         {
             case "Window":
-                if (Ui.IsMenuBarWanted) Ui.IsWindowRemoved = false;
-                Ui.IsWindowWanted = true;
+                if (Ui.IsMenuBarWanted) Ui.IsTextWindowRemovedByScript = false;
+                Ui.IsTextWindowWanted = true;
                 Ui.BringInEmptyWindow();
                 break;
             case "Menu":
-                if (Ui.IsWindowWanted) Ui.IsWindowRemoved = false;
+                if (Ui.IsTextWindowWanted) Ui.IsTextWindowRemovedByScript = false;
                 Ui.IsMenuBarWanted = true;
                 Ui.menuBarIn();
                 break;
@@ -145,13 +145,13 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
         switch (SubjectLabel)
         {
             case "Window":
-                Ui.IsWindowWanted = false;
-                Ui.IsWindowRemoved = true;
+                Ui.IsTextWindowWanted = false;
+                Ui.IsTextWindowRemovedByScript = true;
                 Ui.windowOut();
                 break;
             case "Menu":
                 Ui.IsMenuBarWanted = false;
-                Ui.IsWindowRemoved = true;
+                Ui.IsTextWindowRemovedByScript = true;
                 Ui.menuBarOut();
                 break;
             default: HideUi(); break;
@@ -170,8 +170,8 @@ sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(r
     public override void DoCommand()
     {
         Ui.windowOut();
-        Ui.IsWindowWanted = false;
-        Ui.IsWindowRemoved = true;
+        Ui.IsTextWindowWanted = false;
+        Ui.IsTextWindowRemovedByScript = true;
         m_engine.monologueManager.StartMonologue(m_dataScenario);
     }
 
@@ -201,7 +201,7 @@ sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row
     public override void DoCommand()
     {
         Ui.IsMenuBarWanted = false;
-        Ui.IsWindowWanted = false;
+        Ui.IsTextWindowWanted = false;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -212,7 +212,7 @@ sealed class StoryCommandBlossomOff(StoryScenarioData row) : StoryCommandSystem(
     public override void DoCommand()
     {
         Ui.IsMenuBarWanted = true;
-        Ui.IsWindowWanted = true;
+        Ui.IsTextWindowWanted = true;
         Ui.menuBarIn();
         Ui.BringInEmptyWindow();
     }

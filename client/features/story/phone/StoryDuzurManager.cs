@@ -93,14 +93,14 @@ public sealed class StoryDuzurManager : Component
         m_touchFlag = false;
         m_duzurStatus = DuzurStatus.None;
         if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
-            CenterOn(item, strength: row.mArg2, isImmediate: row.mArg2 == "Off");
+            CenterOn(item, springStrengthCell: row.mArg2, isImmediate: row.mArg2 == "Off");
         if (AppearsAtOnce) Engine.historyManager.EndInstantPlayback();
     }
 
-    void CenterOn(StoryDuzurItem item, string strength, bool isImmediate)
+    void CenterOn(StoryDuzurItem item, string springStrengthCell, bool isImmediate)
     {
         m_duzurStatus = DuzurStatus.CenterOn;
-        int springStrength = int.TryParse(strength, CultureInfo.InvariantCulture, out int givenStrength)
+        int springStrength = int.TryParse(springStrengthCell, CultureInfo.InvariantCulture, out int givenStrength)
             ? givenStrength
             : (int)StorySetting.kSpringStrength;
         View.CenterOn(item, isImmediate || springStrength == 0,

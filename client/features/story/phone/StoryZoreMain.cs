@@ -12,7 +12,7 @@ public sealed class StoryZoreMain : WindowFit
     const float ItemGap = 12;
 
     /// <summary>The distance between the messenger's edges and its messages.</summary>
-    public const float HeadMargin = 74, FootMargin = 26, SideMargin = 10;
+    public const float HeadMargin = 74, FootMargin = 26, BorderWidth = 10;
 
     /// <summary>
     /// The height of people in upright windows, where the messenger hangs above them instead of in front of them.
@@ -155,10 +155,10 @@ public sealed class StoryZoreMain : WindowFit
         m_base.Height = top - bottom;
         m_base.Object.Position = new(0, (top + bottom) / 2, 0);
         m_head.Position = new(0, top, 0);
-        float visibleTop = PanelTopY + SideMargin;
-        float visibleBottom = bottom + SideMargin;
-        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, visibleBottom,
-            m_base.Width - 2 * SideMargin, visibleTop - visibleBottom);
+        float visibleTop = PanelTopY + BorderWidth;
+        float visibleBottom = bottom + BorderWidth;
+        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + BorderWidth, visibleBottom,
+            m_base.Width - 2 * BorderWidth, visibleTop - visibleBottom);
         Reposition(isImmediate: true);
     }
 

@@ -21,8 +21,8 @@ public sealed class StoryData
         public bool sampleFlag;
         public string opDate = "";
 
-        public bool IsStory => linkItemType == EnumLinkItemType.Item;
-        public bool IsHeading => linkItemType == EnumLinkItemType.Title;
+        public bool IsStoryRow => linkItemType == EnumLinkItemType.Item;
+        public bool IsHeadingRow => linkItemType == EnumLinkItemType.Title;
         public int Year => AppSceneStory.DateOf(opDate).Year;
 
         /// <summary>The cards that the story is about; none for a heading.</summary>
@@ -30,7 +30,7 @@ public sealed class StoryData
         {
             get
             {
-                if (!IsStory) return [];
+                if (!IsStoryRow) return [];
                 return cardId2 is { } secondCard ? [cardId1, secondCard] : [cardId1];
             }
         }
@@ -39,7 +39,7 @@ public sealed class StoryData
     public List<OtherStories> OtherStoriesData { get; } = [];
 
     /// <summary>The years in which there were stories, the earliest first.</summary>
-    public int[] Years => [.. OtherStoriesData.Where(static one => one.IsStory)
+    public int[] Years => [.. OtherStoriesData.Where(static one => one.IsStoryRow)
         .Select(static one => one.Year).Distinct().Order()];
 
     public void Init()

@@ -29,7 +29,7 @@ public sealed class StoryChrMain : Component
     public float default_z { get; set; }
 
     /// <summary>The depth at which the person stands while somebody else speaks.</summary>
-    public float GreyedOutDepth { get => default_z; set => default_z = value; }
+    public float ZWhileGreyedOut { get => default_z; set => default_z = value; }
     public SpriteDecal spriteDecal => m_spriteDecal;
     public Picture spriteRenderer => m_spriteRenderer;
 
@@ -49,7 +49,7 @@ public sealed class StoryChrMain : Component
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         bool isMirrored = pos.X > 0;
         Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
-        GreyedOutDepth = pos.Z;
+        ZWhileGreyedOut = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
         SetGreyedOut(isGreyedOut: false, isLasting: true);
     }
@@ -101,10 +101,9 @@ public sealed class StoryChrMain : Component
         if (isLasting) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
-        const float speakerDepthDivisor = 100;
-        float speakerDepth = GreyedOutDepth / speakerDepthDivisor;
-        float depth = isGreyedOut ? GreyedOutDepth : speakerDepth;
-        if (isLasting) Object.Position = Object.Position with { Z = depth };
+        const float speakerZDivisor = 100;
+        float speakerZ = ZWhileGreyedOut / speakerZDivisor;
+        if (isLasting) Object.Position = Object.Position with { Z = isGreyedOut ? ZWhileGreyedOut : speakerZ };
     }
 
     public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isLasting: true);
@@ -115,7 +114,7 @@ public sealed class StoryChrMain : Component
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
-    public void PlayEmotion(string waitType, int emotion_no, bool isOnRightSide, bool staysReadable)
+    public void PlayEmotion(string waitType, int emotion_no, bool isOnRightSide, bool isMirroredBack)
     {
         string name = string.Format(Path_Emotion, emotion_no);
         foreach (var oldMark in m_emoMains) oldMark.Object.Active = oldMark.Object.Name == name;
@@ -130,7 +129,7 @@ public sealed class StoryChrMain : Component
             m_emoMains.Add(mark);
         }
         m_currentEmo = mark;
-        mark.SetPosition(isOnRightSide, staysReadable);
+        mark.SetPosition(isOnRightSide, isMirroredBack);
         SetGreyedOut(isGreyedOut: false, isLasting: true);
         mark.Play(waitType, mark.Off);
     }

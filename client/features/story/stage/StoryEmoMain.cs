@@ -27,10 +27,10 @@ public sealed class StoryEmoMain : Component
         if (isMusicalNote && isWiderThanDesign) Object.Position = new(0, PosY_Note, 0);
     }
 
-    public void SetPosition(bool isOnRightSide, bool staysReadable)
+    public void SetPosition(bool isOnRightSide, bool isMirroredBack)
     {
         Object.Scale = Object.Scale with { X = isOnRightSide ? -1 : 1 };
-        if (crlPos != null) crlPos.Scale = crlPos.Scale with { X = staysReadable ? -1 : 1 };
+        if (crlPos != null) crlPos.Scale = crlPos.Scale with { X = isMirroredBack ? -1 : 1 };
     }
 
     public void Play(string waitType, Action? onFinish) =>

@@ -43,7 +43,7 @@ public sealed class StoryStageFit : Component
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window);
         float width = height * window.X / MathF.Max(1, window.Y);
-        float edgeDistance = (height - UiRoot.DesignHeight) / 2; // by which the window's edges have moved outwards
+        float edgeMove = (height - UiRoot.DesignHeight) / 2; // by which the window's edges have moved outwards
         float scale = 1;
         if (m_fillsWindow)
         {
@@ -52,7 +52,7 @@ public sealed class StoryStageFit : Component
             scale = MathF.Max(1, MathF.Max(neededHeight / BackgroundHeight, neededWidth / BackgroundWidth));
         }
         Object.Scale = new(scale, scale, 1);
-        float moveWithEdge = -edgeDistance * m_shareOfEdgeMove;
+        float moveWithEdge = -edgeMove * m_shareOfEdgeMove;
         float moveByGrowth = BackgroundBelowMiddle * (scale - 1); // keeps the lower edge where it is
         Object.Position = Object.Position with { Y = moveWithEdge + moveByGrowth };
     }

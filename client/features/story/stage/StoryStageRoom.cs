@@ -32,10 +32,10 @@ public sealed class StoryStageRoom : Component
         {
             // People who are mirrored have a negative scale, so that the part moves the other way.
             float targetX = (fittingX - stageObject.Position.X) / stageObject.Scale.X;
-            float distance = targetX - movingPart.Position.X;
-            if (distance == 0) continue;
-            bool isAlmostThere = MathF.Abs(distance) < 0.5f;
-            float remainingDistance = isAlmostThere ? 0 : distance * MathF.Max(0, 1 - step * Speed);
+            float missingDistance = targetX - movingPart.Position.X;
+            if (missingDistance == 0) continue;
+            bool isAlmostThere = MathF.Abs(missingDistance) < 0.5f;
+            float remainingDistance = isAlmostThere ? 0 : missingDistance * MathF.Max(0, 1 - step * Speed);
             movingPart.Position = movingPart.Position with { X = targetX - remainingDistance };
         }
     }

@@ -55,7 +55,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             ChosenType = type;
             scrollViewItemSetup();
         }));
-        var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.IsStory);
+        var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.IsStoryRow);
         SetHeading(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), St_Title07.Text(),
             stories.Count(static one => one.readFlag), stories.Count);
         SetActiveBlankText(false);
@@ -83,12 +83,12 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             string name = $"{entry.storyType}{key}{nameEnding}";
             var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
             bool isCamp = entry.storyType == EnumCrossType.Camp;
-            if (entry.IsHeading)
+            if (entry.IsHeadingRow)
             {
                 if (isCamp) row.CtrlTitle!.InitCamp();
                 else row.CtrlTitle!.InitCross();
             }
-            else if (entry.IsStory)
+            else if (entry.IsStoryRow)
             {
                 if (isCamp) row.CtrlItem!.InitCtrlCamp(entry, m_inDialogSimple);
                 else row.CtrlItem!.InitCtrlCross(entry, m_inDialogSimple);
@@ -128,31 +128,31 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         int shownStoriesOfType = 0;
         for (int i = 0; i < stories.Count; i++)
         {
-            var story = stories[i];
-            story.hideFlag = linkItemFilter(story.storyType) || story.linkItemType switch
+            var entry = stories[i];
+            entry.hideFlag = linkItemFilter(entry.storyType) || entry.linkItemType switch
             {
                 EnumLinkItemType.Blank => shownStoriesOfType > 0, // the row says that there are no stories
-                EnumLinkItemType.Item => ShowsOnlyNew && (story.readFlag || !story.openFlag)
-                    || ChosenYear > 0 && story.Year != ChosenYear,
+                EnumLinkItemType.Item => ShowsOnlyNew && (entry.readFlag || !entry.openFlag)
+                    || ChosenYear > 0 && entry.Year != ChosenYear,
                 _ => false,
             };
-            if (!story.IsStory) shownStoriesOfType = 0;
-            else if (!story.hideFlag)
+            if (!entry.IsStoryRow) shownStoriesOfType = 0;
+            else if (!entry.hideFlag)
             {
                 shownStoriesOfType++;
-                var page = story.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
-                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
+                var page = entry.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
+                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, entry.storyId))
                     RowOfLastReadStory = rowNumber;
             }
-            var storyItem = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
+            var storyItem = m_scrollViewItemList[getListIndex(entry.storyType, entry.linkItemType, entry.storyId)];
             if (storyItem.LabelBlank is { } blankLabel)
                 blankLabel.Text = BlankText(
-                    stories.Count(other => other.IsStory && other.storyType == story.storyType));
+                    stories.Count(other => other.IsStoryRow && other.storyType == entry.storyType));
             var row = storyItem.Object;
             row.SiblingIndex = i;
-            row.Get<UIScrollViewItem>()!.Hide = story.hideFlag;
-            row.Active = !story.hideFlag;
-            if (!story.hideFlag) rowNumber++;
+            row.Get<UIScrollViewItem>()!.Hide = entry.hideFlag;
+            row.Active = !entry.hideFlag;
+            if (!entry.hideFlag) rowNumber++;
         }
         Reposition();
         Refresh(RowOfLastReadStory);

@@ -46,11 +46,11 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         var episodes = Screen.mMainStoryInfo.GetValueOrDefault(m_actId) ?? [];
         if (Screen.storyTutorialInfo is { tutorialFlag: true } tutorial)
         {
-            var offeredEpisode = episodes.Find(episode => episode.episodeId == tutorial.episodeId)
+            var tutorialEpisode = episodes.Find(episode => episode.episodeId == tutorial.episodeId)
                 ?? new(sectionId: 1, m_actId, tutorial.episodeId, episodeNameId: 0, storyOpenRank: 0);
-            offeredEpisode.openFlag = true;
-            offeredEpisode.readFlag = false;
-            AddEpisode(offeredEpisode, wasReadLast: false);
+            tutorialEpisode.openFlag = true;
+            tutorialEpisode.readFlag = false;
+            AddEpisode(tutorialEpisode, wasReadLast: false);
             return;
         }
         foreach (var episode in episodes)

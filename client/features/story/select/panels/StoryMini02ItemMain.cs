@@ -44,7 +44,7 @@ public sealed class StoryMini02ItemMain : Component
         {
             LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(programName, lessonWord, lessonName,
                 thirdMission.Text()),
-            LessonRules.NewsEpisode => St_Dialog_Text07.Text(programName, lessonWord, lessonName),
+            LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(programName, lessonWord, lessonName),
             var episode => St_Dialog_Text06.Text(programName, lessonWord, lessonName, Common.Mastery.Text(),
                 LessonRules.StoryCloseness[Math.Clamp(episode, 1, LessonRules.StoryCloseness.Count) - 1]),
         };

@@ -3,7 +3,7 @@ namespace Quorel.Ui.Widgets;
 /// <summary>
 /// Lets a row that can be pressed give way a little under the finger, and click when the press does something.
 /// </summary>
-public sealed class RowTouch : Component, ITouchReceiver
+public sealed class RowPressMotion : Component, ITouchReceiver
 {
     const float PressedScale = 0.975f;
 
