@@ -63,7 +63,7 @@ public static class Depth
 
     /// <summary>
     /// Returns the depth of a spot in upright windows. The window later takes <see cref="UprightShiftToCamera"/> away
-    /// from the depth of every actor. Only those at the front edge really come nearer; for all others, it is added here.
+    /// from the depth of every actor. Only those at the front edge really come nearer; for others, it is added here.
     /// </summary>
     public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
         uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightShiftToCamera;
