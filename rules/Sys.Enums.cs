@@ -61,7 +61,7 @@ public static partial class Sys
     public enum RecoverType { Item = 1, Diamond }
     public enum TitleType { Main = 1, Event }
     public enum TransitionType { NextScene = 1, OpenURL, InfoView, ParamScene }
-    public enum VoteSection { None, Normal, BeforeEnd, End }
+    public enum VoteSection { None, Normal, BeforeEnd, End } // how far an event's vote is
     public enum AlbumType { OwnCard = 1, OthersCard }
     public enum MypageVoiceType { General = 1, Season, CharacterBirthday, UserBirthday, Others }
     public enum MypageSeasonType

@@ -37,7 +37,7 @@ public static partial class SysMaster
         CardGrowth.NextLevelExp(CardRules, GetCardObject(card_id)!, currentLevel, currentCardExp);
 
     public static int GetIntimacyMax_01(int card_id) => GetIntimacyMax_02(GetCardObject(card_id)!.rarity);
-    public static int GetIntimacyMax_02(int rarity) => CardRules.param!.intimacy_max![rarity];
+    public static int GetIntimacyMax_02(int rarity) => CardRules.param!.intimacy_max![rarity]; // _01 takes a card
 
     /// <summary>Returns a favoured card's factor, or null when there is none or its text is no number.</summary>
     public static double? GetBoostCoefficient(MEventBoostCardObject? boost) =>

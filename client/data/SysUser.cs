@@ -95,7 +95,7 @@ public static partial class SysUser
     /// </summary>
     public static int GetTotalLoginCount() =>
         (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!)
-            - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
+            - SysRequest.StringToDate(User.in_date!).Date).Days + 1; // since the first login
 
     /// <summary>Returns whether the player has had all gifts that come with purchases.</summary>
     public static bool IsAllGetProductBonusObject()

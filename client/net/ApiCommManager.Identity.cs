@@ -139,7 +139,7 @@ public sealed partial class ApiCommManager
             ("X-Access-Token", QxAccessToken),
             ("X-Channel", Account?.Channel),
             ("X-Device-Info", DeviceInfo),
-            ("X-Modify-Hours", ModifyHours),
+            ("X-Modify-Hours", ModifyHours), // by which a tester's clock runs ahead
             ("Accept-Encoding", s_compressedCalls.Contains(task.Call.Type) ? "gzip" : "identity"),
             ("Content-Type",
                 task.SerializeTypeReq == enSerializeType.MsgPack ? "application/x-msgpack" : "application/x-json"),

@@ -125,7 +125,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         var host when host.Contains("dbg") => enEnv.Dbg,
         var host when host.Contains("tst") => enEnv.Tst,
         var host when host.Contains("stg") => enEnv.Stg,
-        var host when host.Contains("jdg") => enEnv.Jdg,
+        var host when host.Contains("jdg") => enEnv.Jdg, // on which stores judge the game
         var host when host.Contains("fix") => enEnv.Fix,
         _ => enEnv.Pro,
     };

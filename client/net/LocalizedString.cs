@@ -45,7 +45,7 @@ public static class LocalizedString
         public string[] All() => [.. urls.Select(WithSlash)];
         public int CurrentRetryCount() => Idx < 0 ? 0 : mRetryCount[Idx];
         public void AddCurrentRetryCount() { if (Idx >= 0) mRetryCount[Idx]++; }
-        public void CleanErrNo() => Array.Clear(mErrNo);
+        public void CleanErrNo() => Array.Clear(mErrNo); // forgets the last failure of each address
         public void CleanRetryCount() => Array.Clear(mRetryCount);
 
         static string WithSlash(string url) => url.EndsWith('/') ? url : url + "/";

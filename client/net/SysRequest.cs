@@ -148,7 +148,7 @@ public static class SysRequest
             client.AppUser?.SaveServerTime(date);
         // The server has no player for this account, so what belonged to the last player is forgotten. Before anybody
         // has signed in, the answer says nothing about that player.
-        if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.AppUser?.SuccessHandover();
+        if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.AppUser?.ForgetLastAccount();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 
         client.Screens?.SetConnecting(false);

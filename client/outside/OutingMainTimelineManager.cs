@@ -34,6 +34,8 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public DirectorHelper[] subDirector = [];
 
         public DirectorHelperManager? MainDirectorHelper { get; private set; }
+
+        /// <summary>Plays the timelines beside the main one.</summary>
         public DirectorHelperManager? SubDirectorHelper { get; private set; }
 
         /// <summary>The length of the timeline that plays, in frames.</summary>

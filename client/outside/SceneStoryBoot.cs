@@ -41,7 +41,7 @@ public sealed class SceneStoryBoot : Component
     IEnumerator start()
     {
         AppSceneManager.CreateStaticString();
-        while (!AppSceneManager.IsStaticString) yield return null;
+        while (!AppSceneManager.AreSharedTextsLoaded) yield return null;
         FixedStringManager.Instance!.LoadCategoryAsync(Texts.StoryMain);
         while (!FixedStringManager.Instance.IsLoaded(Texts.StoryMain)) yield return null;
         m_app.Active = true;

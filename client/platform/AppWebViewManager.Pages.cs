@@ -79,9 +79,10 @@ public sealed partial class AppWebViewManager
                 .FirstOrDefault(server => address.StartsWith(server, StringComparison.Ordinal));
         if (otherServer != null) address = currentServer + address[otherServer.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
+        int lineNumber = serverIndex + 1; // the server's addresses are its "lines"
         webViewManager.m_history.Clear();
         return webViewManager._urlLoad(
-            $"{address}{separator}line={(serverIndex + 1).ToString(CultureInfo.InvariantCulture)}");
+            $"{address}{separator}line={lineNumber.ToString(CultureInfo.InvariantCulture)}");
     }
 
     bool _urlLoad(string address, float scrollOffset = 0)

@@ -19,7 +19,10 @@ public sealed class AttributionStartUp : Component
     /// <summary>Reports two purchases that were never made, for developers.</summary>
     public void Purchase()
     {
-        m_service.TrackEvent("af_purchase", ("af_revenue", "1.00"), ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));
-        m_service.TrackEvent("af_purchase", ("af_revenue", "6.00"), ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));
+        TrackMadeUpPurchase("1.00");
+        TrackMadeUpPurchase("6.00");
+
+        void TrackMadeUpPurchase(string price) => m_service.TrackEvent("af_purchase", ("af_revenue", price),
+            ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));
     }
 }

@@ -18,7 +18,7 @@ public static class HotPatch
     /// Sets up the patching library. While it does so, the library closes one of its files twice, and the second time
     /// may hit a file that another thread has just opened. So this is called first, while there is no other thread.
     /// </summary>
-    public static void Prepare() => AccessTools.Identifiable(((Action)DoNothing).Method);
+    public static void Prepare() => AccessTools.Identifiable(((Action)DoNothing).Method); // any call will do
 
     /// <summary>Replaces an unused method, so that the library is compiled before the first real patch.</summary>
     public static void WarmUp()
@@ -47,8 +47,8 @@ public static class HotPatch
         // These two lines in the log, a frame apart, show that the game still runs after the patch.
         Scene.Current.RunNextFrame(static () =>
         {
-            App.Log("patched frame 1");
-            Scene.Current.RunNextFrame(static () => App.Log("patched frame 2"));
+            App.Log("first frame after the patch");
+            Scene.Current.RunNextFrame(static () => App.Log("second frame after the patch"));
         });
     }
 

@@ -90,7 +90,8 @@ static class VoiceSheets
         var guideSheet = SysSound.GetPartVoiceRuvel(); // Ruvel is another name of the guide
         var guideLines = people[GuidedPage.HesterId]["lines"]!.AsObject();
         int lineNumber = 0;
-        foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
+        var singleLines = guideLines.Where(static line => line.Value is JsonValue); // the others are lists for lessons
+        foreach (var (_, line) in singleLines)
             AddLine(guideSheet, $"{lineNumber++}", guideName, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in by the game.
         foreach (var row in TutorialJobs.ReadRows(contentFolder, "navis"))

@@ -268,7 +268,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn || !AppSceneManager.IsTitleReached)
             return "the screen before it isn't ready";
         bool isAtTitle = AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top;
-        if (isAtTitle && !TrySignIn()) return "the player signs in";
+        if (isAtTitle && !TrySignIn()) return "the player isn't signed in yet";
         AppSceneManager.Next(screen, arguments);
         return null;
     }
@@ -293,7 +293,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         if (Game.Server is not { } server) return "the server runs elsewhere";
         if (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != AppScreen.ScreenType.Title_Top)
             return "things are given at the title, before the first screen is opened";
-        if (!TrySignIn()) return "the player signs in";
+        if (!TrySignIn()) return "the player isn't signed in yet";
         bool isMoney = itemType is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool isReceived = false;

@@ -57,6 +57,13 @@ public sealed partial class Visit
         };
     }
 
+    void NoteReceivedPearls(int count)
+    {
+        var earlierGifts = Player.Notes.given ?? [];
+        Player.Notes.given =
+            [new() { date = NowText, count = (uint)count }, .. earlierGifts.Take(MaxHistoryRows - 1)];
+    }
+
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
     public bool TryReceive(int type, int count, int? id)
     {
@@ -67,9 +74,7 @@ public sealed partial class Visit
                 if (type == (int)ItemType.PaidDiamomd)
                     Status.diamond_purchase += count;
                 else Status.diamond_free += count;
-                var earlierGifts = Player.Notes.given ?? [];
-                Player.Notes.given =
-                    [new() { date = NowText, count = (uint)count }, .. earlierGifts.Take(MaxHistoryRows - 1)];
+                NoteReceivedPearls(count);
                 return true;
             case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, Sys.ItemID.Coin);
             case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);

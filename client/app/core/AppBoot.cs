@@ -146,7 +146,7 @@ public sealed class AppBoot : Component
         var application = AppResourceManager.Load<Template>(ApplicationTemplate, AppTag.Static).Copy();
         AppSceneManager.CreateStaticString();
         do yield return null;
-        while (!AppSceneManager.IsStaticString || Time.Now - m_startTime < WaitSec);
+        while (!AppSceneManager.AreSharedTextsLoaded || Time.Now - m_startTime < WaitSec);
 
         application.Active = true;
         m_static!.PutUnder(AppTagManager.Instance!.Object);

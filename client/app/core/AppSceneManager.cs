@@ -102,8 +102,10 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     }
 
     /// <summary>Whether the texts that are needed everywhere are loaded.</summary>
-    public static bool IsStaticString =>
+    public static bool AreSharedTextsLoaded =>
         SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
+
+    public static bool IsStaticString => AreSharedTextsLoaded;
 
     /// <summary>Makes the fade and the objects that keep touches away.</summary>
     internal static void CreateFadeAndTouchBlockers()
@@ -158,7 +160,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     void loadStaticString()
     {
-        if (!IsStaticString) return; // these texts are still being read
+        if (!AreSharedTextsLoaded) return; // these texts are still being read
         m_proc.Func = null;
         var lastSplashPicture = AppUIManager.Instance!.LastSplashPicture;
         AppUIManager.Instance.LastSplashPicture = null;

@@ -78,8 +78,10 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// <summary>Does nothing: after stamina was spent or refilled, the server's answers bring all changes.</summary>
     public void RefreshStatus() { }
 
+    public void SuccessHandover() => ForgetLastAccount();
+
     /// <summary>Forgets what belonged to the last account. Called when another one plays on this device.</summary>
-    public void SuccessHandover()
+    public void ForgetLastAccount()
     {
         AppGlobalManager.Clear();
         string[] resetKeys =

@@ -66,7 +66,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
     IEnumerator afterSetupAsync()
     {
         AppSceneManager.CreateStaticString();
-        while (!AppSceneManager.IsStaticString) yield return null;
+        while (!AppSceneManager.AreSharedTextsLoaded) yield return null;
         StaticMenu.Create();
         StaticDialog.Create();
         SysRequestInfo.Basic(status =>

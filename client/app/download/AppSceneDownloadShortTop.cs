@@ -31,7 +31,7 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
         AppBgmManager.Instance?.BgmReset();
         SysOption.SetLandscape();
         SysOption.SetFrameRate();
-        while (!AppSceneManager.IsStaticString) yield return null;
+        while (!AppSceneManager.AreSharedTextsLoaded) yield return null;
         m_main = Object.Add<DownloadShort>();
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class DownloadShort
         FixedStringManager.Instance.LoadDB();
         GreatWallFilter.Instance.InitConfig();
         AppSceneManager.CreateStaticString();
-        while (!AppSceneManager.IsStaticString) yield return null;
+        while (!AppSceneManager.AreSharedTextsLoaded) yield return null;
         AppSceneManager.Instance.CreateSingletonAsset();
         assets.IsDownloadLocalAsset = true;
         BlockTouches(isBlocked: false);

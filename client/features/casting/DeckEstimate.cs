@@ -45,7 +45,7 @@ public static class DeckEstimate
             deck.Estimate = new(cardValues.Sum(), CardsOfSeasonCount: 0,
                 leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
-            info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
+            info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Chance, guestAdlib.Chance, MultiplyByBoosts(points),
                 MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
             deck.PointsByBoost = MultiplyByBoosts(points);
             return;
@@ -82,11 +82,11 @@ public static class DeckEstimate
             return raisesPoints ? effect!.mEffectValue : factorWithoutEffect;
         }
 
-        (double Rate, double Factor) FindAdlib(int cardId, int level)
+        (double Chance, double Factor) FindAdlib(int cardId, int level)
         {
             if (SysMaster.GetAdlibSkillSet(cardId, level, skills.Adlib) is not { } skill
                 || !SuitsAttribute(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr))
-                return (Rate: 0, Factor: 0);
+                return (Chance: 0, Factor: 0);
             return (skill.rateNum, skill.effectValue);
         }
 

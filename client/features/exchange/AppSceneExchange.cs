@@ -34,8 +34,8 @@ public sealed class AppSceneExchange()
             Menu_DialogContM_VoiceSet_Scroll.Path, Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
-            SysDownload.Download(offer.from?.item_event_info, TagName);
-            SysDownload.Download(offer.to?.item_event_info, TagName);
+            SysDownload.Download(offer.from?.item_event_info, TagName); // what it costs
+            SysDownload.Download(offer.to?.item_event_info, TagName); // what the player gets
             if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } cardId }, ..])
                 SysDownload.DialogCardDetail(cardId, TagName);
         }

@@ -13,6 +13,7 @@ public sealed partial class LessonMain
 
     /// <summary>The buttons that lead to a show that is open already: a play, a duel or an outing.</summary>
     [Authored] CommonButton[] m_ctrlMemoTag = [];
+    CommonButton[] OpenShowButtons => m_ctrlMemoTag;
     [Authored, Plays("In", "Out")] Animator m_ctrlPop = null!;
     [Authored] Sprite m_ctrlPopBase = null!;
     [Authored, Plays("Off", "Cutin_In", "Cutin_Out")] Animator m_eventCutin = null!;
@@ -43,7 +44,7 @@ public sealed partial class LessonMain
 
     void OfferOpenShows()
     {
-        foreach (var openShowButton in m_ctrlMemoTag) openShowButton.Object.Active = false;
+        foreach (var openShowButton in OpenShowButtons) openShowButton.Object.Active = false;
         // Only the show of an event is opened from here. The show of a week's play is opened on the page of the play.
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
@@ -86,7 +87,7 @@ public sealed partial class LessonMain
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, Tag, () =>
         {
             IsWaitingForDialog = false;
-            foreach (var openShowButton in m_ctrlMemoTag) openShowButton.Object.Active = false;
+            foreach (var openShowButton in OpenShowButtons) openShowButton.Object.Active = false;
         });
     }
 
@@ -158,7 +159,7 @@ public sealed partial class LessonMain
     /// <param name="answer">The answer that leads away; null when the lesson was left before and goes on.</param>
     IEnumerator LeaveForEvent(Answer? answer)
     {
-        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag])
+        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. OpenShowButtons])
             button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;

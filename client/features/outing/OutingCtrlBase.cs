@@ -17,6 +17,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     const float ChestDelay = 0.2f;
 
     [Authored] DigestMainResultItem m_resultDrop = null!;
+    DigestMainResultItem Chests => m_resultDrop;
     [Authored] Sprite m_window = null!;
 
     protected abstract IEnumerator CountUp();
@@ -26,8 +27,8 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     protected void ShowChests(IReadOnlyList<ItemEventInfoObject> foundItems)
     {
-        m_resultDrop.Init(foundItems, AppSceneOutingMain.TagName);
-        m_window.Height = m_resultDrop.Count > 0 ? HeightWithChests : HeightWithoutChests;
+        Chests.Init(foundItems, AppSceneOutingMain.TagName);
+        m_window.Height = Chests.Count > 0 ? HeightWithChests : HeightWithoutChests;
     }
 
     public IEnumerator In(OutingMainTapArea tapArea)
@@ -42,7 +43,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         resultRoutine.Stop();
         tapArea.Disable();
         ShowFinalNumbers();
-        if (wasSkipped) m_resultDrop.OnSkip();
+        if (wasSkipped) Chests.OnSkip();
     }
 
     IEnumerator PlayResults()
@@ -50,6 +51,6 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         yield return Wait.Seconds(CountDelay);
         yield return CountUp();
         yield return Wait.Seconds(ChestDelay);
-        yield return m_resultDrop.OnStart();
+        yield return Chests.OnStart();
     }
 }

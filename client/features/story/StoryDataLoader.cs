@@ -52,7 +52,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
                 FillIfEmpty(ref row.mX, sharedRow.mX);
                 FillIfEmpty(ref row.mY, sharedRow.mY);
                 FillIfEmpty(ref row.mZ, sharedRow.mZ);
-            }, static _ => { });
+            }, onMerged: static _ => { });
 
     void setCharData(StoryBasicDataSet sharedTables, StoryBasicDataSet episodeTables) =>
         Merge(m_charaDatas, sharedTables.storyCharaDataList, episodeTables.storyCharaDataList, static row => row.mLabel,

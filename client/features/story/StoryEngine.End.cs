@@ -82,7 +82,7 @@ public sealed partial class StoryEngine
                 if (findReward(answer) is { } reward) Screen.rewards.Add(reward);
                 nextScene();
             });
-            if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
+            if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged(); // the episode was read before
             else handleAnswer(status);
         };
 

@@ -18,9 +18,11 @@ public sealed class StoryFadeManager : Component
         });
     }
 
-    /// <summary>Whether commands must still wait for a fade.</summary>
     /// <param name="waitType">Not read: each fade knows whether it is waited for.</param>
-    public bool WaitAllWaitFade(string waitType)
+    public bool WaitAllWaitFade(string waitType) => MustWaitForFade();
+
+    /// <summary>Returns whether commands must still wait for a fade, and drops the finished ones.</summary>
+    public bool MustWaitForFade()
     {
         for (int i = m_currentFades.Count - 1; i >= 0; i--)
         {

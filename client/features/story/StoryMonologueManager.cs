@@ -24,6 +24,7 @@ public sealed class StoryMonologueManager : Component
     int m_monologueCount;
     bool m_isTouch, m_endFadeFlag;
     float waitEndTime;
+    float SecondsSinceVoice { get => waitEndTime; set => waitEndTime = value; }
     MonologueStatus m_monologueStatus;
     FadeStatus m_fadeStatus;
 
@@ -162,7 +163,7 @@ public sealed class StoryMonologueManager : Component
                 return IsLineOver() ? StorySetting.kNoWait : StorySetting.kWait;
             case MonologueStatus._kMonologueFade: return WaitFade();
             default:
-                waitEndTime = 0;
+                SecondsSinceVoice = 0;
                 return StorySetting.kNoWait;
         }
     }
@@ -206,13 +207,13 @@ public sealed class StoryMonologueManager : Component
         {
             foreach (var voice in m_soundPlayers) voice.soundStop();
             m_isTouch = false;
-            waitEndTime = 0;
+            SecondsSinceVoice = 0;
             return true;
         }
         if (Engine.soundManager.IsWaitSoundCommand("Wait") || !Engine.scenarioPlayer.isAuto) return false;
-        waitEndTime += AppTime.deltaTime;
-        if (waitEndTime < StorySetting.kAutoWaitTime) return false;
-        waitEndTime = 0;
+        SecondsSinceVoice += AppTime.deltaTime;
+        if (SecondsSinceVoice < StorySetting.kAutoWaitTime) return false;
+        SecondsSinceVoice = 0;
         return true;
     }
 

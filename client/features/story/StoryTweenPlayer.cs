@@ -52,7 +52,7 @@ public sealed class StoryTweenPlayer : Component
             Arguments[argumentName] = tween.NamesAndValues[i + 1];
         }
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
-        figure.SetGreyedOut(isGreyedOut: false, isLasting: true);
+        figure.SetGreyedOut(isGreyedOut: false, isForBareStage: false);
         if (Arguments.TryGetValue(StoryTweenData.Z, out var depth)) figure.ZWhileGreyedOut = (float)depth;
     }
 

@@ -130,7 +130,7 @@ public sealed partial class StoryUIManager : Component
         isFullScreen = true;
         // Silent figures get their full colours, until the view of the bare stage ends.
         foreach (var figure in Engine.story3DMain.storyChrMainList)
-            figure.SetGreyedOut(isGreyedOut: false, isLasting: false);
+            figure.SetGreyedOut(isGreyedOut: false, isForBareStage: true);
         menuBarOut();
         windowOut();
         autoOff();
@@ -138,7 +138,7 @@ public sealed partial class StoryUIManager : Component
 
     public void FullScreenOff()
     {
-        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.LoadGreyedOut();
+        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.RestoreGrey();
         if (isMenuBar) isFullScreen = false;
         else menuBarIn(() => isFullScreen = false);
         windowIn();

@@ -70,7 +70,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture),
                 AppSceneTitle.Instance.Transfer_code, SysRequest.OnSuccess(() =>
                 {
-                    AppUser.Instance!.SuccessHandover();
+                    AppUser.Instance!.ForgetLastAccount();
                     FinishDel = ShowDone;
                     OnFinish();
                 }));

@@ -84,7 +84,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         if (!App.isAndroidDARUV || State == QxSdkState.OffLine || mYybAutoLogin || m_sdk == null) return;
         int lastLoginType = AppSaveDataManager.GetInt(kLastLoginType, NoLogin);
         if (lastLoginType == NoLogin) return;
-        mYybAutoLogin = true;
+        mYybAutoLogin = true; // the store's login runs once by itself
         OnScreen();
         App.Log($"YYB 自动登录: {lastLoginType}");
     }

@@ -14,8 +14,8 @@ public sealed partial class ArbeitMain
 
     void StartWork()
     {
-        if (!IsBackOk || m_map.AreActorsJumping || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
-        IsBackOk = false;
+        if (!IsChoosingPlace || m_map.AreActorsJumping || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
+        IsChoosingPlace = false;
         m_map.SpotSelectOnPressDown();
         m_map.Charactor.MotionStop();
         ArbeitManager.Instance!.ConnectInGameStart(SpotId, () =>

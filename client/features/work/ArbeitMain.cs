@@ -25,13 +25,14 @@ public sealed partial class ArbeitMain : Component
     /// <summary>The parent of the flying targets.</summary>
     public SceneObject TapLink => m_tapLink;
 
-    /// <summary>Whether the player can turn the town and leave it.</summary>
-    public bool IsBackOk { get; private set; }
+    /// <summary>Whether the player can turn the town and leave it: no shift has begun.</summary>
+    public bool IsChoosingPlace { get; private set; }
+    public bool IsBackOk => IsChoosingPlace;
     public int SpotId => m_map.SpotId;
 
     static ArbeitDataManager Data => ArbeitDataManager.Instance!;
     static float PixelsPerUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
-    bool CanTurnTown => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanOpenDialog();
+    bool CanTurnTown => IsChoosingPlace && m_tutorialMain == null && AppAndroidBackManager.CanOpenDialog();
 
     void MarkReadyPlaces() => m_map.MarkOnOff(Data.Spot.SpotList);
 
@@ -84,7 +85,7 @@ public sealed partial class ArbeitMain : Component
 
     void SpotSelectInit()
     {
-        IsBackOk = true;
+        IsChoosingPlace = true;
         m_title.In(finishDel: null, thenAllowsTouches: true);
         m_placeButtons.In(finishDel: null, thenAllowsTouches: true);
         m_placeButtons.LightButtonOf(SpotId);
@@ -93,7 +94,7 @@ public sealed partial class ArbeitMain : Component
 
     protected override void Tick(float step)
     {
-        if (!IsBackOk) return;
+        if (!IsChoosingPlace) return;
         int previousSpotId = SpotId;
         MarkReadyPlaces();
         m_placeButtons.UpdateClocks();
@@ -115,7 +116,7 @@ public sealed partial class ArbeitMain : Component
 
     IEnumerator SpotJump(int spotId)
     {
-        if (!IsBackOk || m_map.AreActorsJumping
+        if (!IsChoosingPlace || m_map.AreActorsJumping
             || (ArbeitDataSpot.IsNearPlace(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId)))
             yield break;
         ArbeitSoundManager.Instance!.SE.PlayWarp();

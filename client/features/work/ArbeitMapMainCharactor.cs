@@ -83,7 +83,7 @@ public sealed class ArbeitMapMainCharactor : Component
 
     public void Base()
     {
-        foreach (var figure in Figures) figure.ChangeBase();
+        foreach (var figure in Figures) figure.WaitOnSpot();
     }
 
     /// <summary>Lets the first figure walk to the left edge, while the ground carries the second one right.</summary>

@@ -72,7 +72,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
                 yield return Wait.Seconds(seconds);
                 if (sign != null) sign.Object.Active = false;
             }
-            motion.ChangeBase(); // stands as usual
+            motion.WaitOnSpot(); // stands as usual
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_puppet = Object.FindFirst<Puppet>()!;
         m_hasStepSounds = hasStepSounds;
         m_wait = new(this, signs);
-        ChangeBase();
+        WaitOnSpot();
     }
 
     protected override void Tick(float step)
@@ -63,7 +63,10 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_act.Play(StateWait, startProgress: 0);
     }
 
-    public void ChangeBase()
+    public void ChangeBase() => WaitOnSpot();
+
+    /// <summary>Lets the figure stand where it is, and make its small moves while it waits.</summary>
+    public void WaitOnSpot()
     {
         const float blendDuration = 0.2f;
         if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, blendDuration);
@@ -80,7 +83,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         if (standsStill)
         {
             m_stillTime += step;
-            if (Type != MotionType.Normal && m_stillTime >= WalkStopDelay) ChangeBase();
+            if (Type != MotionType.Normal && m_stillTime >= WalkStopDelay) WaitOnSpot();
             else if (Type == MotionType.Normal) m_wait.WaitUpdate(step);
             return;
         }

@@ -81,6 +81,7 @@ public sealed class ArbeitTouchScript : TouchScript
             x = TargetData.radius * MathF.Sin(MathF.PI * TargetData.laps * m_time);
         else if (TargetData.patternId == ArbeitDetailData.Way.Hops)
         {
+            // The target's "laps" are its hops in a second.
             for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
             {
                 float hopSpeed = MathF.Abs(TargetData.radius * MathF.Cos(MathF.Tau * TargetData.laps * m_hopTime));

@@ -8,7 +8,7 @@ public static class SysRequestHandover
 
     /// <summary>Asks for another handover code.</summary>
     public static void Publication(Action<enStatusCode> callback) =>
-        SysRequest.Request(Calls.TransferChange, callback, new());
+        SysRequest.Request(Calls.TransferChange, callback, new()); // asks for a new code
 
     public static void Check(uint publicId, string transferCode, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.TransferCheck, callback, new() { public_id = publicId, transfer_code = transferCode });

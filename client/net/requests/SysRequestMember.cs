@@ -18,7 +18,7 @@ public static class SysRequestMember
         });
         SysRequest.Request(Calls.DeckNamechange, status =>
         {
-            if (status == enStatusCode.OK) castChanges.Restore();
+            if (status == enStatusCode.OK) castChanges.Restore(); // the answer has overwritten what isn't sent yet
             callback(status);
         }, new() { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
     }

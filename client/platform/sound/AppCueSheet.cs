@@ -29,6 +29,7 @@ public sealed partial class AppCueSheet : Component
     /// The durations of the fades, and the position at which every start begins, all in milliseconds.
     /// </summary>
     float m_fadeInTime, m_fadeOutTime, m_startSeconds;
+    float StartMilliseconds { get => m_startSeconds; set => m_startSeconds = value; }
 
     public string cueSheetName { get; private set; } = "";
 
@@ -67,8 +68,8 @@ public sealed partial class AppCueSheet : Component
         m_fadeOutTime = Math.Min(fadeOutTime * MillisecondsPerSecond, MaxFadeOutTime);
 
     /// <summary>Sets the position at which every start begins, until it is reset.</summary>
-    public void setSeek(float startSeconds) => m_startSeconds = startSeconds * MillisecondsPerSecond;
-    public void resetSeek() => m_startSeconds = 0;
+    public void setSeek(float startSeconds) => StartMilliseconds = startSeconds * MillisecondsPerSecond;
+    public void resetSeek() => StartMilliseconds = 0;
 
     public void playSe(string cueName, Action? onFinish = null) => playSe(cueName, SePriority, onFinish);
     public void playSe(string cueName, int priority, Action? onFinish = null) =>
@@ -112,7 +113,7 @@ public sealed partial class AppCueSheet : Component
             App.LogError("atomSource is null " + cueSheetName);
             return default;
         }
-        float startMilliseconds = MathF.Truncate(Math.Max(0, m_startSeconds)); // kept in milliseconds
+        float startMilliseconds = MathF.Truncate(Math.Max(0, StartMilliseconds));
         var playback = m_atomSource.Play(cueName,
             new(m_volume, m_isLoop, startMilliseconds / MillisecondsPerSecond, m_fadeInTime / MillisecondsPerSecond,
                 m_fadeOutTime / MillisecondsPerSecond, m_priority));

@@ -59,6 +59,7 @@ public static class CardJobs
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
+            // Only who isn't built like people has a "form".
             bool isHuman = !Traits.Of(peopleParts.People[actor].Find("look")).Has("form");
             const string faceWithClosedEyes = "closed";
             bool opensEyes = isHuman && shownCard.Text("face") == faceWithClosedEyes;

@@ -26,10 +26,10 @@ public sealed class ShopTests
 
     static string PriceOfPack(int index) => $"#{index}/Button";
 
-    static TestGame SignInAt(ScreenType screen, Action<Visit> change)
+    static TestGame SignInAt(ScreenType screen, Action<Visit>? change = null)
     {
         var game = TestGame.SignIn();
-        game.Server.ChangePlayer(change);
+        if (change != null) game.Server.ChangePlayer(change);
         game.Call(SysRequestMypage.Mypage);
         game.ReloadPlayerData();
         game.Open(screen);
@@ -41,7 +41,7 @@ public sealed class ShopTests
     [InlineData(720, 1280)]
     public void One_tap_too_many_on_a_price_pays_nothing(int width, int height)
     {
-        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top);
         game.WindowSize = new(width, height);
         game.RunFrames(30);
         game.Tap("#Buy");
@@ -103,7 +103,7 @@ public sealed class ShopTests
     [Fact]
     public void A_withdrawn_pack_stays_away_whatever_the_server_hides()
     {
-        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top);
         var shop = InAppPurchaseManager.Instance!;
         int removedPack = (int)shop.FindOffers()[1].product_id;
         game.Tap("#Buy");
@@ -167,7 +167,7 @@ public sealed class ShopTests
     [Fact]
     public void A_pack_sold_once_goes_when_its_payment_is_found()
     {
-        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top);
         game.Server.PaymentMode = PaymentMode.Silent;
         game.Tap("#Buy");
         game.Until(() => game.Sees("With a gift"));
@@ -185,7 +185,7 @@ public sealed class ShopTests
     [InlineData(PaymentMode.Refuses, "the payment was")]
     public void A_payment_that_fails_says_why(PaymentMode paymentMode, string reason)
     {
-        using var game = SignInAt(ScreenType.Menu_Shop_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Shop_Top);
         game.Server.PaymentMode = paymentMode;
         OrderPack(game);
         if (paymentMode == PaymentMode.Refuses) game.Tap("Pay");
@@ -373,7 +373,7 @@ public sealed class ShopTests
     [InlineData(Sys.Filter.Year.y2019, "Year 2")]
     public void Voices_are_chosen_by_the_year_that_stands_on_them(Sys.Filter.Year yearFilter, string yearText)
     {
-        using var game = SignInAt(ScreenType.Menu_Exchange, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Exchange);
         game.Tap("Voices");
         var exchangeList = Scene.Current.Root.FindFirst<ExchangeList>()!;
         int voiceCount = GetYears().Count(text => text == yearText);
@@ -389,7 +389,7 @@ public sealed class ShopTests
     [Fact]
     public void An_empty_shelf_of_the_exchange_leads_back_to_the_cards()
     {
-        using var game = SignInAt(ScreenType.Menu_Top, static _ => { });
+        using var game = SignInAt(ScreenType.Menu_Top);
         const int voiceCategory = (int)AppSceneExchange.TabType_Ex.Voice;
         SysMaster.Instance.m_exchange =
             [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != voiceCategory)];

@@ -42,8 +42,8 @@ public abstract class EventTopMainBase : ScreenPage
     {
         IsEventRunning = !SysMaster.HasEnded(m_mEvent);
         var titleTexts = GetTitle(IsEventRunning);
-        StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts.ElementAtOrDefault(1),
-            titleTexts.ElementAtOrDefault(2), titleTexts.ElementAtOrDefault(3));
+        StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", infoText_1: titleTexts.ElementAtOrDefault(1),
+            infoText_2: titleTexts.ElementAtOrDefault(2), infoText_3: titleTexts.ElementAtOrDefault(3));
         m_ctrlMain.Show(IsEventRunning);
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsEventRunning);
     }

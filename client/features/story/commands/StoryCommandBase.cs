@@ -56,7 +56,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected float FadeTime => ParseNumber(m_dataScenario.mArg6, StorySetting.kDefaultFade);
     protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
 
-    protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.WaitAllWaitFade(WaitType));
+    protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.MustWaitForFade());
     protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
 
     protected static sbyte WaitWhile(bool isBusy) => isBusy ? StorySetting.kWait : StorySetting.kNoWait;

@@ -46,6 +46,7 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
+        // Scripts may name a second template, which looks the same here.
         if (ShowPicture(stage.storyBgMainList, stage.storyContainerBg,
             getTemplate: picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg)
             is not var (background, picture))

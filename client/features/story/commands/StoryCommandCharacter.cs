@@ -99,7 +99,7 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         foreach (string names in (string[])[m_dataScenario.mArg3,
             m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
             foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isLasting: true);
+                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isForBareStage: false);
         Speak(stopOthers: false);
     }
 

@@ -82,7 +82,7 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
 /// <summary>Scrolls back to a photo.</summary>
 sealed class StoryCommandDuzurOn(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.duzurManager.SetCenter(m_dataScenario);
+    public override void DoCommand() => m_engine.duzurManager.SetCenter(m_dataScenario); // scrolls to the photo
     public override sbyte Wait() => m_engine.duzurManager.IsWaitDuzurCommand();
     public override bool IsHistory() => true; // can the player step back to it?
 }

@@ -42,8 +42,9 @@ public sealed class StoryDuzurItem : Component
             SetGoodBack(waveCount, hasWaved);
             TouchEvents.Of(m_boxCollider).Click = _ =>
             {
-                SetGoodBack(m_good, hasWaved: !IsGood);
-                if (IsGood) playVoice();
+                bool hasWaved = !IsGood;
+                SetGoodBack(m_good, hasWaved);
+                if (hasWaved) playVoice();
             };
         }
 

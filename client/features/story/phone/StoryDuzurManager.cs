@@ -60,7 +60,8 @@ public sealed class StoryDuzurManager : Component
         int.TryParse(row.mArg3, out int waveCount);
         var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
             StoryTextManager.WithPlayerName(writer?.mNameText ?? ""),
-            picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "", DuzurKey: row.mArg6,
+            picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "",
+            DuzurKey: row.mArg6, // by which later rows find the photo
             waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", finishDel: null);

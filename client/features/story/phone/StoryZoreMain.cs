@@ -175,7 +175,7 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Opens the messenger, unless it stands there already.</summary>
     public void In(string? position, Action? finishDel)
     {
-        if (position == ZorePosition) finishDel?.Invoke();
+        if (position == ZorePosition) finishDel?.Invoke(); // is there already
         else Play("ZoreVorn_In", position, finishDel);
     }
 

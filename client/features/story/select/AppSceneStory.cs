@@ -200,7 +200,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         for (var steps = StorySelectMain.OnAwake(); steps.MoveNext();) yield return null;
         if (StaticMenu.Instance is not { } menu) yield break;
         menu.AddBack(); // the back button returns here
-        menu.SetBeginDelegate(StorySelectMain.OnOutSetBeginDelegate);
+        menu.SetBeginDelegate(StorySelectMain.LeaveForOtherScreen);
         menu.SetPageTop(StorySelectMain.OnOutSetPageTop);
     }
 

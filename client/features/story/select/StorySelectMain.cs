@@ -345,7 +345,7 @@ public sealed partial class StorySelectMain : Component
     /// <summary>
     /// Called before another screen opens: removes the page and the tabs, then lets the change go on.
     /// </summary>
-    public void OnOutSetBeginDelegate()
+    public void LeaveForOtherScreen()
     {
         AppUICollider.BlockTouches();
         Screen.outAnimationName = "Out";
@@ -354,19 +354,21 @@ public sealed partial class StorySelectMain : Component
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
+    public void OnOutSetBeginDelegate() => LeaveForOtherScreen();
+
     void setTitleBar(StoryPageType page)
     {
         // The lines of a title follow each other, beginning with the title itself.
-        var (titleNumber, titleLines) = page switch
+        var (titleId, titleLines) = page switch
         {
-            StoryPageType.Back01 or StoryPageType.Back02 => (TitleNumber: 2, TitleLines: St_Title02),
-            StoryPageType.Event01 or StoryPageType.Event02 => (TitleNumber: 3, TitleLines: St_Title05),
-            StoryPageType.Mini01 or StoryPageType.Mini02 => (TitleNumber: 4, TitleLines: St_Title04),
-            StoryPageType.Cross or StoryPageType.Camp => (TitleNumber: 5, TitleLines: St_Title07),
-            _ => (TitleNumber: 1, TitleLines: St_Title01),
+            StoryPageType.Back01 or StoryPageType.Back02 => (TitleId: 2, TitleLines: St_Title02),
+            StoryPageType.Event01 or StoryPageType.Event02 => (TitleId: 3, TitleLines: St_Title05),
+            StoryPageType.Mini01 or StoryPageType.Mini02 => (TitleId: 4, TitleLines: St_Title04),
+            StoryPageType.Cross or StoryPageType.Camp => (TitleId: 5, TitleLines: St_Title07),
+            _ => (TitleId: 1, TitleLines: St_Title01),
         };
-        if (titleNumber == m_titleNum) return;
-        m_titleNum = titleNumber;
+        if (titleId == m_titleNum) return;
+        m_titleNum = titleId;
         StaticMenu.Instance?.SetTitleBarText(TitleLine(0), TitleLine(1), TitleLine(2), TitleLine(3));
 
         string TitleLine(int lineIndex) => (titleLines + lineIndex).Text();

@@ -148,7 +148,7 @@ public sealed class StoryUtil : Component
         m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
             St_CompanyFootstep.Text(), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
             [new(SysString.Close)], App.UI.Front, AppSceneStory.TagName);
-        m_dialogCompany.In();
+        m_dialogCompany.In(); // shows the story so far
     }
 
     public static string PanelPath(int act) => $"Img/StoryPanel01/StoryPanel01_{act:000}.png";

@@ -48,7 +48,7 @@ public sealed class Story3DMain : Component
         m_currentTalkCharaName = chara_name;
         bool isSomebodySpeaking = chara_name is not ("" or StorySetting.kReplacePlayerName);
         foreach (var figure in storyChrMainList)
-            figure.SetGreyedOut(isSomebodySpeaking && figure.Object.Name != chara_name, isLasting: true);
+            figure.SetGreyedOut(isSomebodySpeaking && figure.Object.Name != chara_name, isForBareStage: false);
     }
 
     public void RefreshCharaTalk() => CharaTalk(m_currentTalkCharaName);

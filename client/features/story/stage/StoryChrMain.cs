@@ -51,7 +51,7 @@ public sealed class StoryChrMain : Component
         Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
         ZWhileGreyedOut = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
-        SetGreyedOut(isGreyedOut: false, isLasting: true);
+        SetGreyedOut(isGreyedOut: false, isForBareStage: false);
     }
 
     public void SetTexture()
@@ -72,8 +72,9 @@ public sealed class StoryChrMain : Component
             m_spriteDecal.SpriteLink = null;
             m_linkEmo.Position = m_spriteDecal.Object.Position; // marks appear beside the face
         }
-        if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name })
-            m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
+        const int faceDigits = 2; // each sprite's name ends in the number of its face
+        if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > faceDigits } name })
+            m_spriteDecal.SpriteName = $"{name[..^faceDigits]}{face_no:00}";
     }
 
     /// <summary>Does nothing: the picture is kept for the person's next entrance.</summary>
@@ -93,24 +94,26 @@ public sealed class StoryChrMain : Component
                 Object.Active = false;
             });
 
-    /// <param name="isLasting">Whether the state is kept. Otherwise it lasts only until
-    /// <see cref="LoadGreyedOut"/>.</param>
-    public void SetGreyedOut(bool isGreyedOut, bool isLasting)
+    /// <param name="isForBareStage">Whether the state lasts only until <see cref="RestoreGrey"/>.</param>
+    public void SetGreyedOut(bool isGreyedOut, bool isForBareStage)
     {
         if (isGreyedOut && isMove) return;
-        if (isLasting) m_isGreyedOut = isGreyedOut;
+        if (!isForBareStage) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
         const float speakerZDivisor = 100;
         float speakerZ = ZWhileGreyedOut / speakerZDivisor;
-        if (isLasting) Object.Position = Object.Position with { Z = isGreyedOut ? ZWhileGreyedOut : speakerZ };
+        if (!isForBareStage) Object.Position = Object.Position with { Z = isGreyedOut ? ZWhileGreyedOut : speakerZ };
     }
 
-    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isLasting: true);
+    public void LoadGreyedOut() => RestoreGrey();
+
+    /// <summary>Gives the person back the grey, or the full colours, from before the bare stage.</summary>
+    public void RestoreGrey() => SetGreyedOut(m_isGreyedOut, isForBareStage: false);
 
     public void PlayJump(string waitType, string animeName)
     {
-        SetGreyedOut(isGreyedOut: false, isLasting: true);
+        SetGreyedOut(isGreyedOut: false, isForBareStage: false);
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
@@ -130,7 +133,7 @@ public sealed class StoryChrMain : Component
         }
         m_currentEmo = mark;
         mark.SetPosition(isOnRightSide, isMirroredBack);
-        SetGreyedOut(isGreyedOut: false, isLasting: true);
+        SetGreyedOut(isGreyedOut: false, isForBareStage: false);
         mark.Play(waitType, mark.Off);
     }
 

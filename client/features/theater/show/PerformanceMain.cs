@@ -141,13 +141,13 @@ public sealed class PerformanceMain : Component
     {
         m_pauseFlg = isPaused;
         m_skip.Enable(!isPaused);
-        m_pauseLook.Name = isPaused ? ResumeButton : PauseButton;
+        m_pauseLook.Name = isPaused ? ResumeButton : PauseButton; // the button's sprite
         m_pauseWord.Text = (isPaused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
     }
 
     void ShowWhetherFast(bool isFast)
     {
-        m_speedLook.Name = isFast ? LitFastButton : UnlitFastButton;
+        m_speedLook.Name = isFast ? LitFastButton : UnlitFastButton; // the button's sprite
         m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(isFast ? LitColor : NormalColor);
     }
 

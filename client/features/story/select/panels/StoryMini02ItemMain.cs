@@ -45,7 +45,7 @@ public sealed class StoryMini02ItemMain : Component
             LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(programName, lessonWord, lessonName,
                 thirdMission.Text()),
             LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(programName, lessonWord, lessonName),
-            var episode => St_Dialog_Text06.Text(programName, lessonWord, lessonName, Common.Mastery.Text(),
+            var episode => St_Dialog_Text06.Text(programName, lessonWord, lessonName, Common.Closeness.Text(),
                 LessonRules.StoryCloseness[Math.Clamp(episode, 1, LessonRules.StoryCloseness.Count) - 1]),
         };
     }
