@@ -25,7 +25,7 @@ public sealed class TownFit : WindowFit
     bool m_isUpright;
 
     /// <summary>How far the actors were from the front when the town was last placed, from 0 to 1.</summary>
-    float m_shownEnlargement;
+    float m_shownDistanceFromFront;
 
     protected override void Fit(float width, float height) => m_isUpright = height > MinUprightHeight;
 
@@ -41,7 +41,7 @@ public sealed class TownFit : WindowFit
         foreach (var layer in m_layers)
         {
             layer.Scale = new(layerScale, layerScale, 1);
-            layer.Position = new(0, -UprightOffset * enlargement, layer.Position.Z);
+            layer.Position = new(0, -UprightOffset * distanceFromFront, layer.Position.Z);
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void WriteCutIn(TemplateMaker t)
     {
         // A hand pushes the flyer of an extra show over the result.
-        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, wholeColumnSize: ShowTemplates.UprightViewSize);
+        t.Add<DigestMainEvCutin>().UprightInColumn(0, 0, columnSize: ShowTemplates.UprightViewSize);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
         const float flyerScale = 0.56f;

@@ -325,7 +325,7 @@ public sealed class ArrivalTemplates : ITemplates
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
     static TemplateMaker UprightBesideSmallFigure(TemplateMaker thing, float uprightX, float uprightY) =>
-        thing.UprightInColumn(uprightX, uprightY, wholeColumnSize: s_columnThatNeverGrows);
+        thing.UprightInColumn(uprightX, uprightY, columnSize: s_columnThatNeverGrows);
 
     /// <summary>A column that is wider than any window, and so keeps its size.</summary>
     static readonly Vector2 s_columnThatNeverGrows = new(4000, 4000);
