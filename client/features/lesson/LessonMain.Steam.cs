@@ -91,7 +91,7 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(
             m_isInFullSteamTurn ? AppBgmManager.FullSteamMusic : AppBgmManager.LessonMusic, ignoresJukebox: true);
         if (!m_isInFullSteamTurn) return;
-        Screen.Room?.ShowSea(atOnce: true);
+        Screen.RehearsalRoom?.ShowSea(atOnce: true);
         int turnsLeft = LitLampCount; // a lamp goes out with each turn
         FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - turnsLeft);
         SteamClouds.Play("On");
