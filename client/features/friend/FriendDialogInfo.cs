@@ -45,10 +45,9 @@ public sealed class FriendDialogInfo : Component
                 ItemType.Friend => (UIDialog.Button.L_Mi, (DialogButton[])[]),
                 ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [RequestButton(caption: CancelApp, RequestType.Cancel)]),
                 ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po,
-                    
                 [
                     RequestButton(caption: Denial, RequestType.Deny),
-                    RequestButton(caption: Approval, RequestType.Agree)
+                    RequestButton(caption: Approval, RequestType.Agree),
                 ]),
                 _ => (UIDialog.Button.L_Mi_Po, [RequestButton(caption: Application, RequestType.Request)]),
             };

@@ -92,9 +92,9 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
             const int handDegrees = 0;
             var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { poseBehindBack, noHand, handDegrees });
             // The card's "look_changes" tell how its person stands there.
-            wornCard = wornCard.With("look_changes",
-                Traits.Of(wornCard.Find("look_changes")).With(hiddenSide, hiddenArm).ToJson());
-            peopleParts = peopleParts.WithArmOfChorus(hiddenSide, hiddenArm);
+            cardWithOneArm = cardWithOneArm.With("look_changes",
+                Traits.Of(cardWithOneArm.Find("look_changes")).With(sideOfHiddenArm, hiddenArm).ToJson());
+            peopleParts = peopleParts.WithArmOfChorus(sideOfHiddenArm, hiddenArm);
         }
         return new CardPicture(peopleParts, cardWithOneArm, isInBloom).CreateFigure(singleColour, face);
     }
