@@ -121,7 +121,7 @@ public sealed class PageTests : IDisposable
     [Theory]
     [InlineData("<p>a <b>b</b> c", "Text a [AA0000]b[-] c")]
     [InlineData("<ul><li>one<li>two</ul>x<br>y", "Item one|Item two|Text x\ny")]
-    [InlineData("<h2>t</h2><hr><img src=\"p.png\"><style>h1{}</style>", "Heading t|Rule |Picture p.png")]
+    [InlineData("<h2>t</h2><hr><img src=\"p.png\"><style>h1{}</style>", "Heading t|Line |Picture p.png")]
     [InlineData("see <a href=\"1\">this</a> or <a href=\"2\">that</a>",
         "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
     [InlineData("<!-- no --><unknown x=\"1\">words</unknown> 1 < 2 <", "Text words 1 2")]
