@@ -6,8 +6,8 @@ using Xunit.Sdk;
 namespace Quorel.Tests;
 
 /// <summary>
-/// Shares the test classes out among the processes that ./check runs, as a process has only one scene. Each takes the
-/// next class that no other has noted in the folder QUOREL_SHARES. Without that variable a process runs all.
+/// Shares the test classes out among the processes that ./check runs, as a process has only one scene. Each process
+/// takes the next class that no other has noted in the folder QUOREL_SHARES. Without that variable it runs all.
 /// </summary>
 public sealed class ClassSharing : ITestCaseOrderer
 {

@@ -58,13 +58,13 @@ sealed partial class GainChecker
         }
         var shownTexts = GetShownTexts();
         m_untoldGains.RemoveAll(gain => IsTold(gain.Name, gain.Amount, shownTexts));
-        m_faults.AddRange(m_untoldGains.Where(IsLate)
+        m_faults.AddRange(m_untoldGains.Where(IsOverdue)
             .Select(gain => $"{gain.Call}: {gain.Name} +{gain.Amount} was told nowhere before {m_screen}"));
-        m_untoldGains.RemoveAll(IsLate);
+        m_untoldGains.RemoveAll(IsOverdue);
 
-        bool IsLate((string Call, string Name, long Amount, int ScreenNumber) gain)
+        bool IsOverdue((string Call, string Name, long Amount, int ScreenNumber) untoldGain)
         {
-            int lastScreenThatMayTell = gain.ScreenNumber + 1;
+            int lastScreenThatMayTell = untoldGain.ScreenNumber + 1;
             return m_screenNumber > lastScreenThatMayTell;
         }
     }

@@ -35,9 +35,9 @@ sealed class SoundChecker
     readonly List<string> m_faults = [];
 
     /// <summary>
-    /// When each song was last heard, by the song's name, and how many seconds of it had been played.
+    /// By the name of each song: when it was last heard, and how many seconds of it had been played by then.
     /// </summary>
-    readonly Dictionary<string, (double Now, double Place)> m_songPositions = [];
+    readonly Dictionary<string, (double Time, double Position)> m_songPositions = [];
     double? m_songOverlapStart, m_silenceStart;
     string m_overlappingSongs = "", m_silentScreen = "";
     uint m_lastSoundId;

@@ -6,8 +6,8 @@ namespace Quorel.Tests;
 public sealed partial class SourceCodeTests
 {
     /// <summary>
-    /// Namespaces that may differ from their folder: patches and scripts know a class by the first, and the second also
-    /// holds the rules that client and server share.
+    /// Namespaces that may differ from their folder: patches and scripts name a class in the first one, and the second
+    /// one also holds the rules that client and server share.
     /// </summary>
     static readonly string[] s_namespaceExceptions = ["TesselLib.DelegateMethodType", "Quorel.Core"];
 

@@ -36,7 +36,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Seconds that a frame stands for.</summary>
     public double SecondsPerFrame { get; set; } = 1 / 60.0;
 
-    /// <summary>Frames that a wait may take at least: two minutes of play.</summary>
+    /// <summary>A wait never times out before it has run this many frames, which are two minutes of play.</summary>
     const int MinWaitFrames = 7200;
 
     /// <summary>

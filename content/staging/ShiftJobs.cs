@@ -46,11 +46,13 @@ public static class ShiftJobs
             });
         yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(areaId: 1), new ArbeitDataAsset
         {
-            sheetList = [.. Rows("sheetList").GroupBy(static row => (Spot: row.Int("spotId"), Kind: row.Int("kindId")))
+            // A sheet holds all targets of one shift: those of one kind at one place.
+            sheetList = [.. Rows("sheetList")
+                .GroupBy(static target => (Spot: target.Int("spotId"), Kind: target.Int("kindId")))
                 .Select(static sheet => new ArbeitSpotSheetData
                 {
                     spotId = sheet.Key.Spot, kindId = sheet.Key.Kind,
-                    sheetData = [.. sheet.GroupBy(static row => row.Float("appearTime"))
+                    sheetData = [.. sheet.GroupBy(static target => target.Float("appearTime"))
                         .OrderBy(static moment => moment.Key)
                         .Select(static moment => new ArbeitAppearTimeDetailData
                         {

@@ -66,7 +66,7 @@ public sealed class ShopTests
         var purchase = history.get_list!.Single(static row => row.price > 0);
         Assert.Equal(999u, purchase.price);
         Assert.Equal(60u, purchase.num);
-        const int chairsTextNumber = 1469;
+        const int chairsTextNumber = 1469; // "Chairs", the places for cards
         Assert.Equal(chairsTextNumber, history.consume_list![0].consume_message_id);
         Assert.Equal(5u, history.consume_list[0].num);
     }

@@ -2,7 +2,10 @@ using AlbumType = Quorel.Core.Sys.AlbumType;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Sorts and filters the cards of the album, where a card and its bloom share one place.</summary>
+/// <summary>
+/// Sorts and filters the cards of the album. A card has two places there: one as it was before it bloomed, and one for
+/// its first and second bloom together.
+/// </summary>
 public sealed class AlbumSortFilterManager : SortFilterCommon
 {
     /// <summary>Which cards to list: those that the player's album knows, or all that there are.</summary>
@@ -89,8 +92,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static List<int> GetCardIds(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
 
     /// <summary>
-    /// Returns one card for each place of the album: first the cards without bloom forms, then the groups, each with
-    /// the furthest form that the player has had.
+    /// Returns one card for each place of the album: first all cards as they were before they bloomed, then the bloomed
+    /// ones. Once the album knows a card's second bloom, that one stands there instead of the first, unless only the
+    /// first was ever the player's own.
     /// </summary>
     public static List<int> createCardIdList(GetCardData getCardData)
     {
@@ -99,72 +103,75 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         if (getCardData == GetCardData.User)
             listedCards = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
         var cardsByBloom = listedCards.ToLookup(static card => card.bloom);
-        List<int> cardsWithoutBloom = [.. cardsByBloom[0].Select(static card => card.card_id)];
-        List<int> groupCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
+        List<int> unbloomedCards = [.. cardsByBloom[0].Select(static card => card.card_id)];
+        List<int> bloomedCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
         foreach (var albumRow in album)
         {
             if (SysMaster.GetCardObject(albumRow.card_id) is not { bloom: Sys.BloomCountMax }) continue;
-            int bloomedId = albumRow.card_id;
-            if (getCardData == GetCardData.User) getTypeConparison(groupCards, bloomedId);
-            else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(groupCards, bloomedId);
-            else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(groupCards, bloomedId);
+            int secondBloomId = albumRow.card_id;
+            if (getCardData == GetCardData.User) getTypeConparison(bloomedCards, secondBloomId);
+            else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(bloomedCards, secondBloomId);
+            else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(bloomedCards, secondBloomId);
         }
-        return getActiveAlbumCardList([.. cardsWithoutBloom, .. groupCards], getCardData);
+        return getActiveAlbumCardList([.. unbloomedCards, .. bloomedCards], getCardData);
     }
 
-    /// <summary>Puts a bloom in the place of its first form, unless only the first form was obtained.</summary>
-    static void getTypeConparison(List<int> cardIds, int bloomedId)
+    /// <summary>
+    /// Puts a card's second bloom in the place of the first, unless only the first was ever the player's own.
+    /// </summary>
+    static void getTypeConparison(List<int> cardIds, int secondBloomId)
     {
-        int cardIndex = FindIndexOfGroup(cardIds, bloomedId);
+        int cardIndex = FindIndexOfBloomedCard(cardIds, secondBloomId);
         if (cardIndex < 0)
         {
-            cardIds.Add(bloomedId);
+            cardIds.Add(secondBloomId);
             return;
         }
-        var bloomedType = GetAlbumType(bloomedId);
-        bool isBloomShown = GetAlbumType(cardIds[cardIndex]) switch
+        var secondBloomType = GetAlbumType(secondBloomId);
+        bool isSecondBloomShown = GetAlbumType(cardIds[cardIndex]) switch
         {
-            AlbumType.OwnCard => bloomedType == AlbumType.OwnCard,
-            AlbumType.OthersCard => bloomedType is AlbumType.OwnCard or AlbumType.OthersCard,
+            AlbumType.OwnCard => secondBloomType == AlbumType.OwnCard,
+            AlbumType.OthersCard => secondBloomType is AlbumType.OwnCard or AlbumType.OthersCard,
             _ => false,
         };
-        if (isBloomShown) cardIds[cardIndex] = bloomedId;
+        if (isSecondBloomShown) cardIds[cardIndex] = secondBloomId;
     }
 
-    /// <summary>Puts a bloom in the place of its first form.</summary>
-    static void sumGroupId(List<int> cardIds, int bloomedId)
+    /// <summary>Puts a card's second bloom in the place of the first.</summary>
+    static void sumGroupId(List<int> cardIds, int secondBloomId)
     {
-        int index = FindIndexOfGroup(cardIds, bloomedId);
-        if (index < 0) cardIds.Add(bloomedId);
-        else cardIds[index] = bloomedId;
+        int index = FindIndexOfBloomedCard(cardIds, secondBloomId);
+        if (index < 0) cardIds.Add(secondBloomId);
+        else cardIds[index] = secondBloomId;
     }
 
     /// <summary>
-    /// Puts a bloom that only others have in the place of its first form, unless that is an own card.
+    /// Puts a second bloom that the player knows only from others in the place of the first, unless the first was ever
+    /// the player's own.
     /// </summary>
-    static void uBloom02Func(List<int> cardIds, int bloomedId)
+    static void uBloom02Func(List<int> cardIds, int secondBloomId)
     {
-        int index = FindIndexOfGroup(cardIds, bloomedId);
-        bool isWithoutOwnCard = index >= 0 && GetAlbumType(cardIds[index]) is 0 or AlbumType.OthersCard;
-        if (isWithoutOwnCard) cardIds[index] = bloomedId;
+        int index = FindIndexOfBloomedCard(cardIds, secondBloomId);
+        bool isFirstBloomReplaced = index >= 0 && GetAlbumType(cardIds[index]) is 0 or AlbumType.OthersCard;
+        if (isFirstBloomReplaced) cardIds[index] = secondBloomId;
     }
 
     /// <summary>
-    /// Removes the cards that the album doesn't show. Where the album shows only the last form of such a card, that
-    /// form is added at the end.
+    /// Removes the cards that the album doesn't show. In the list of all cards, the second bloom is added at the end
+    /// where the album hides only the first.
     /// </summary>
     static List<int> getActiveAlbumCardList(List<int> cardIds, GetCardData getCardData)
     {
         var hiddenCards = cardIds.Select(SysMaster.GetCardObject).OfType<MCardObject>()
             .Where(static card => card.album_flag != 1).ToList();
         cardIds.RemoveAll(id => hiddenCards.Exists(card => card.card_id == id));
-        var lastForms = hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>();
-        if (getCardData == GetCardData.Master) cardIds.AddRange(lastForms);
+        var secondBlooms = hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>();
+        if (getCardData == GetCardData.Master) cardIds.AddRange(secondBlooms);
         return cardIds;
     }
 
-    static int? getsumBloom02Group(MCardObject firstForm) =>
-        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == firstForm.bloom_group_id
+    static int? getsumBloom02Group(MCardObject firstBloom) =>
+        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == firstBloom.bloom_group_id
             && card is { bloom: Sys.BloomCountMax, album_flag: 1 })?.card_id;
 
     /// <summary>
@@ -173,7 +180,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static AlbumType GetAlbumType(int cardId) => (AlbumType)(SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0);
     static int GetBloomGroup(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
 
-    /// <summary>Returns where a list has a card of the same group as this card, or -1.</summary>
-    static int FindIndexOfGroup(List<int> cardIds, int cardId) =>
+    /// <summary>
+    /// Returns the index at which a list of bloomed cards has this card, in its first or second bloom, or -1.
+    /// </summary>
+    static int FindIndexOfBloomedCard(List<int> cardIds, int cardId) =>
         cardIds.FindIndex(id => GetBloomGroup(id) == GetBloomGroup(cardId));
 }

@@ -2,7 +2,7 @@ using AlbumType = Quorel.Core.Sys.AlbumType;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Knows the furthest bloom of each group of cards in the player's album.</summary>
+/// <summary>Knows how often each card of the player's album has bloomed at most.</summary>
 public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
 {
     readonly Dictionary<int, int> m_bloomDict = [];
@@ -10,7 +10,8 @@ public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
     /// <summary>The album from which the blooms were collected. The server's answers bring a new one.</summary>
     UCardAlbumObject[]? m_album;
 
-    /// <summary>Returns the furthest bloom of a group, or 0 while none of its cards has bloomed.</summary>
+    /// <summary>Returns how often the player has had a card bloom at most, from 0 to 2.</summary>
+    /// <param name="bloom_group_id">The number that a card keeps when it blooms.</param>
     public int GetBloomNum(int bloom_group_id)
     {
         if (m_album != SysUser.User.u_card_album && SysMaster.Instance.m_card != null) CollectBlooms();

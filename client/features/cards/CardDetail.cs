@@ -69,15 +69,15 @@ public sealed class CardDetail : Component
             arrows[i].Name = changeType switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
         }
 
-        int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
+        int adlibLevel = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
         string leadEffect = masterCard?.skill_star_id == null
             ? ""
             : SysMaster.GetStarSkillEffectString(masterCard.card_id, card!.star_level, m_tagName);
         string adlibEffect = masterCard?.skill_adlib_id == null
             ? ""
-            : SysMaster.GetAdlibSkillEffectString(masterCard.card_id, adlib, m_tagName);
+            : SysMaster.GetAdlibSkillEffectString(masterCard.card_id, adlibLevel, m_tagName);
         Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level, leadEffect);
-        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib, adlibEffect);
+        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlibLevel, adlibEffect);
     }
 
     static void Skill(Label levelLabel, Label effectLabel, Words kind, int? skillLevel, string effect)

@@ -10,14 +10,14 @@ public sealed class CardDetailSdChrDataSet
 
     /// <param name="animeActName">A state of the figure's body.</param>
     /// <param name="animeFaceName">A state of the figure's face.</param>
-    /// <param name="playCount">How often the act is played.</param>
+    /// <param name="playCount">How often the move is played in a row.</param>
     public sealed record Act(string animeActName, string animeFaceName, int playCount, EmoIcon emoIconIndex);
 
     public sealed record ActList(string text, Act[] actList);
 
     /// <summary>
-    /// The range from which the number of waiting rounds before the figure falls asleep is drawn. The maximum isn't
-    /// included.
+    /// How often the figure repeats its waiting move before it falls asleep: a random number from the minimum to one
+    /// below the maximum.
     /// </summary>
     public int waitCountMin = 1, waitCountMax = 2;
     public List<ActList> actWait = [], actSleep = [], actEmotion = [];

@@ -20,8 +20,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected FilterDataBase? m_currentFilterData;
 
     /// <summary>The number of troupes from which the filter lets cards pass, counted no further than two.</summary>
-    int m_filteredTroupeCount;
-    readonly List<Sys.AttrType> m_filteredAttributes = [];
+    int m_passingTroupeCount;
+    readonly List<Sys.AttrType> m_passingGenres = [];
     protected Tag m_tagName;
 
     /// <summary>Fills the list anew, after the cards that it shows have changed.</summary>
@@ -61,30 +61,30 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     static UICardIcon IconOf(SceneObject item) => item.Children[0].Get<UICardIcon>()!;
 
     /// <summary>
-    /// Finds out which troupes and attributes the filter lets pass. A mark that all icons would wear isn't shown.
+    /// Finds out which troupes and genres the filter lets pass, because a mark that all icons would wear isn't shown.
     /// </summary>
     protected void ChooseShownMarks()
     {
-        m_filteredTroupeCount = 0;
-        m_filteredAttributes.Clear();
+        m_passingTroupeCount = 0;
+        m_passingGenres.Clear();
         if (m_currentFilterData is not { } filter) return;
-        m_filteredTroupeCount = filter.filterTypeCharaList
+        m_passingTroupeCount = filter.filterTypeCharaList
             .Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type ?? 0))
             .Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2).Count();
-        foreach (var attribute in Enum.GetValues<Sys.AttrType>())
-            if (filter.filterTypeAttrList.Contains((FilterTypeAttr)attribute)
-                || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_filteredAttributes.Add(attribute);
+        foreach (var genre in Enum.GetValues<Sys.AttrType>())
+            if (filter.filterTypeAttrList.Contains((FilterTypeAttr)genre)
+                || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_passingGenres.Add(genre);
     }
 
     protected void SetMarks(UICardIcon icon, MCardObject card,
         MCharaObject? chara, List<UICardIcon.SeasonBadge> seasons)
     {
-        bool showsAttribute = m_currentFilterData == null || m_filteredAttributes.Count != 1;
-        bool showsTeam = m_currentFilterData == null || m_filteredTroupeCount >= 2;
-        if (showsAttribute) icon.SetGroup((Sys.AttrType)card.attr_type);
-        icon.EnableGroup(showsAttribute);
-        if (showsTeam) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
-        icon.EnableClass(showsTeam);
+        bool showsGenre = m_currentFilterData == null || m_passingGenres.Count != 1;
+        bool showsTroupe = m_currentFilterData == null || m_passingTroupeCount >= 2;
+        if (showsGenre) icon.SetGroup((Sys.AttrType)card.attr_type);
+        icon.EnableGroup(showsGenre);
+        if (showsTroupe) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
+        icon.EnableClass(showsTroupe);
         icon.EnableSeasonBadge(seasons.Count > 0);
         if (seasons.Count > 0) icon.SetSeasonBadge(seasons, isEffect: false);
     }

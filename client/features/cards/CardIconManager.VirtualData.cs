@@ -51,11 +51,11 @@ public sealed partial class CardIconManager
             m_chara = SysMaster.GetCharaObject(m_card);
             card_intimacy = SysUser.GetIntimacy(card.card_id);
             card_intimacy_max = SysMaster.GetIntimacyMax_01(card.card_id);
-            double? coefficient = isBoostParam
+            double? favourFactor = isBoostParam
                 ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
                 : null;
             var cardValues = SysMaster.GetCardParamator(card.card_id,
-                card.card_level, card.specialtraining, coefficient);
+                card.card_level, card.specialtraining, favourFactor);
             (comedy, action, serious) = (cardValues.comedy, cardValues.action, cardValues.serious);
             bloom_count = m_card.bloom;
             skill_adlib_level = SysUser.GetAdlibSkillLevel(card.specialtraining);

@@ -78,12 +78,12 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
-    public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData,
+    public void OnSort(List<UCardObject> cards, SortType sortType, FilterDataBase? filterData,
         bool returnsToTop)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
         ChooseShownMarks();
-        m_u_card = cardNumberList;
+        m_u_card = cards;
         Refill(m_u_card.Count, returnsToTop);
     }
 
@@ -118,42 +118,42 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     // ribbons, of which its icon shows only one. When that one is taken off, the next appears only after the icon was
     // filled anew.
 
-    public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        setTempData(cardNumberList, mark =>
+    public void SetGreyedOut(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        setTempData(cards, mark =>
         {
             mark.greyedOut = enable;
             mark.uiCardIcon?.EnableFilter(enable);
         });
 
-    public void SetSelectFrame(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        setTempData(cardNumberList, mark =>
+    public void SetSelectFrame(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        setTempData(cards, mark =>
         {
             mark.selectFrame = enable;
             mark.uiCardIcon?.EnableFrame(enable);
         });
 
-    public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
-    public void SetPushRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Push, enable, (mark, on) => mark.pushRibbon = on);
-    public void SetLeadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Lead, enable, (mark, on) => mark.leadRibbon = on);
-    public void SetSetRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Set, enable, (mark, on) => mark.setRibbon = on);
-    public void SetSameRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Same, enable, (mark, on) => mark.sameRibbon = on);
-    public void SetSubleadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Sublead, enable, (mark, on) => mark.subleadRibbon = on);
-    public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
-        SetRibbon(cardNumberList, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
+    public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
+    public void SetPushRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Push, enable, (mark, on) => mark.pushRibbon = on);
+    public void SetLeadRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Lead, enable, (mark, on) => mark.leadRibbon = on);
+    public void SetSetRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Set, enable, (mark, on) => mark.setRibbon = on);
+    public void SetSameRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Same, enable, (mark, on) => mark.sameRibbon = on);
+    public void SetSubleadRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Sublead, enable, (mark, on) => mark.subleadRibbon = on);
+    public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cards, bool enable) =>
+        SetRibbon(cards, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
 
     /// <param name="badgeCount">Null numbers the cards by their place in the list, from 1; <see cref="NoBadge"/> takes
     /// the number off.</param>
-    public void SetBadgeCount(IReadOnlyList<UCardObject?>? cardNumberList, int? badgeCount)
+    public void SetBadgeCount(IReadOnlyList<UCardObject?>? cards, int? badgeCount)
     {
-        for (int i = 0; i < (cardNumberList?.Count ?? 0); i++)
+        for (int i = 0; i < (cards?.Count ?? 0); i++)
         {
-            if (cardNumberList![i] is not { } card || GetVirtualData(card)?.tempData is not { } mark) continue;
+            if (cards![i] is not { } card || GetVirtualData(card)?.tempData is not { } mark) continue;
             int placeInList = i + 1;
             mark.badgeCount = badgeCount ?? placeInList;
             if (mark.uiCardIcon is { } icon) ShowCount(icon, mark.badgeCount);
@@ -161,12 +161,12 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     }
 
     /// <param name="enable">1 for a locked card.</param>
-    public void SetLock(UCardObject cardNumber, int enable)
+    public void SetLock(UCardObject card, int enable)
     {
-        if (GetVirtualData(cardNumber) is not { } data) return;
+        if (GetVirtualData(card) is not { } data) return;
         data.u_card.favorite_flag = enable;
         data.tempData.uiCardIcon?.EnableLock(enable == 1);
-        OnChangeCardLockData?.Invoke(cardNumber);
+        OnChangeCardLockData?.Invoke(card);
     }
 
     void SetRibbon(IReadOnlyList<UCardObject?>? cards, Ribbon ribbon, bool enable,

@@ -45,7 +45,7 @@ sealed class SdPerson : SdFigure
     int m_roundsUntilSleep;
     bool m_isWaiting;
 
-    /// <summary>Hands out lists of acts in turn, and begins again after the last one.</summary>
+    /// <summary>Hands out lists of moves in turn, and begins again after the last one.</summary>
     sealed class Sequence(List<ActList> moveLists)
     {
         int m_nextIndex;
@@ -112,8 +112,8 @@ sealed class SdPerson : SdFigure
         base.AnimeStop();
     }
 
-    /// <summary>Plays acts one after another, each as often as its data says. Then the figure waits again.</summary>
-    /// <param name="round">Which repetition of the act begins, from 1.</param>
+    /// <summary>Plays moves one after another, each as often as its data says. Then the figure waits again.</summary>
+    /// <param name="round">Which repetition of the move begins, from 1.</param>
     void PlayMoves(Act[] moves, int moveIndex = 0, int round = 1)
     {
         if (moveIndex >= moves.Length)
@@ -145,7 +145,7 @@ sealed class SdPerson : SdFigure
 class SdMascot(string path, string waitState, string[] emotionStates, SceneObject parent, Tag tagName)
     : SdFigure(path, parent, tagName)
 {
-    /// <summary>What the seal Pebblo and the crab Zigg do.</summary>
+    /// <summary>The animation states of the seal Pebblo and the crab Zigg.</summary>
     internal const string SealWaits = "Act_Pebblo_Wait_001", SealClaps = "Act_Pebblo_Emotion_001",
         CrabWaits = "Act_Zigga_Wait_001", CrabRuns = "Act_Zigga_Emotion_001", CrabWaves = "Act_Zigga_Emotion_002";
 

@@ -17,7 +17,7 @@ public partial class SortFilterCommon
     /// <summary>A filter's choices about events: all cards, only favoured ones, or only the others.</summary>
     public enum FilterTypeBoost { All, Boost, NonBoost }
 
-    // Attributes and rarities have the same numbers in a filter as in the cards' data.
+    // Genres and rarities have the same numbers in a filter as in the cards' data.
     public enum FilterTypeAttr { All, Co, Ac, Sr }
     public enum FilterTypeRarity { All, N, R, SR, SSR }
     public enum FilterTypeIntimacy { All, Max, Unachieved }
@@ -60,7 +60,7 @@ public partial class SortFilterCommon
         }
     }
 
-    /// <summary>A filter for the player's cards. By itself it leaves out cards that are only material.</summary>
+    /// <summary>A filter for the player's cards. Unless told otherwise, it leaves out coaches.</summary>
     public sealed class FilterData : FilterDataBase
     {
         /// <summary>Returns a filter that only cards of all these kinds pass.</summary>

@@ -96,7 +96,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
     static void ShowSkill(Skill skill, int level, string? name, string effectText)
     {
-        // Cards of the chorus and of helpers have no skills, so the part about a skill is hidden.
+        // The chorus, coaches and cards that can only be sold have no skills, so the part about a skill is hidden.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
         skill.labelName.Text = name ?? "";

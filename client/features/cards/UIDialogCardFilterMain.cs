@@ -18,7 +18,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     CommonFilterButtons ActRow { get => m_partMain; set => m_partMain = value; }
     CommonFilterButtons TroupeRow { get => m_charaMain; set => m_charaMain = value; }
 
-    /// <summary>The characters of each troupe, in the order of the troupes.</summary>
+    /// <summary>
+    /// For each troupe its characters and the row of their buttons. The troupe with the number 1 comes first.
+    /// </summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
     List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> ActorRows => m_childMain;
 
@@ -75,9 +77,10 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
         CommonFilterButtons CreateRow(string title, List<(int Value, string Name)> choices)
         {
+            const int maxLineCount = 2;
             int buttonCount = choices.Count + 1; // with the button for all
             int lineCount = (buttonCount + ButtonsPerLine - 1) / ButtonsPerLine;
-            string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lineCount, 2)}";
+            string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lineCount, maxLineCount)}";
             var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません."); // too few buttons
             var rowAreaInList = row.Object.FindFirst<Widget>("Room");
@@ -91,7 +94,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 row.SetButtonLabel(i, i == 0 ? SysString.All ?? "" : choices[i - 1].Name);
                 row.Button[i].Value = i == 0 ? 0 : choices[i - 1].Value;
             }
-            row.SetAllFlag(0);
+            row.SetAllFlag(index: 0);
             ClearChoice(row);
             return row;
         }

@@ -3,7 +3,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// The dialog that compares cards for a place in a unit. A tap puts a card beside the one that is there now, a second
+/// The dialog that compares cards for a place in a cast. A tap puts a card beside the one that is there now, a second
 /// tap takes the new card away, and OK picks it.
 /// </summary>
 public sealed class UIDialogCompareActor : UIDialogMemberChange

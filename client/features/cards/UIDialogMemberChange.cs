@@ -4,14 +4,14 @@ using UnitType = Quorel.Core.Sys.UnitType;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// The dialog in which the player picks a card for a place in a unit. Cards that can't stand there are grey, and come
+/// The dialog in which the player picks a card for a place in a cast. Cards that can't stand there are grey, and come
 /// last.
 /// </summary>
 public class UIDialogMemberChange : UIDialogCardPick
 {
     /// <summary>The card number of an empty place.</summary>
     public const int SelectNone = -1;
-    const int AttributeDeckCount = 3;
+    const int GenreCastCount = 3;
 
     protected Action<long>? m_selectFinishDel;
 
@@ -20,17 +20,17 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected UnitType m_unitType;
     protected int m_unitNumber;
 
-    /// <summary>The lead of the unit in which the player changes a card.</summary>
+    /// <summary>The lead of the cast in which the player changes a card.</summary>
     protected UCardObject? m_currentLeadCardNum;
     UCardObject? LeadCard { get => m_currentLeadCardNum; set => m_currentLeadCardNum = value; }
 
-    /// <summary>The cards of the unit without its lead.</summary>
+    /// <summary>The cards of the cast without its lead.</summary>
     protected readonly List<UCardObject> m_u_cards_set = [];
     protected List<MEventBoostCardObject>? m_eventBoostCardObjectList;
     protected bool m_isBoostParam;
     List<UCardObject> m_grayedOutList = [], m_nonGrayedOutList = [];
 
-    /// <summary>Returns the remembered order and filter for a kind of unit, or null if none are kept.</summary>
+    /// <summary>Returns the remembered order and filter for a kind of cast, or null if none are kept.</summary>
     static SavedSort? SavedSortOf(UnitType unitType) => unitType switch
     {
         UnitType.Performance => CreateSavedSort("performance", SortType.Rarity),
@@ -40,9 +40,9 @@ public class UIDialogMemberChange : UIDialogCardPick
         _ => null,
     };
 
-    static SavedSort CreateSavedSort(string unit, SortType sortType) =>
-        new($"memberChangeDialog_{unit}_sort", $"memberChangeDialog_{unit}_order", $"memberChangeDialog_{unit}_filter",
-            sortType, OrderType.Descending);
+    static SavedSort CreateSavedSort(string castName, SortType sortType) =>
+        new($"memberChangeDialog_{castName}_sort", $"memberChangeDialog_{castName}_order",
+            $"memberChangeDialog_{castName}_filter", sortType, OrderType.Descending);
 
     protected override IReadOnlyList<SortType> GreyOutTypeList => m_unitType switch
     {
@@ -60,8 +60,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     }
 
     /// <param name="currentCardNo">The card in the place now, or <see cref="SelectNone"/> for none.</param>
-    /// <param name="isLead">Whether the place is that of the unit's lead.</param>
-    /// <param name="eventBoostCardObjectList">The cards that events favour in this unit.</param>
+    /// <param name="isLead">Whether the place is that of the cast's lead.</param>
+    /// <param name="eventBoostCardObjectList">The cards that events favour in this cast.</param>
     /// <param name="isBoostParam">Whether the values are shown with the favour.</param>
     public void In(long currentCardNo, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
         ObjectDelegate? updateDel = null, bool isLead = false,
@@ -119,7 +119,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected virtual void onClick(UCardObject card) { }
 
     /// <summary>
-    /// Returns the cards that can't join the unit because of a card that is in it already; null where there are none.
+    /// Returns the cards that can't join the cast because of a card that is in it already; null where there are none.
     /// </summary>
     protected virtual List<UCardObject>? getSameList() => null;
     protected virtual List<UCardObject> getDisplayList() => [.. SysUser.User.u_card ?? []];
@@ -144,19 +144,20 @@ public class UIDialogMemberChange : UIDialogCardPick
     }
 
     /// <summary>
-    /// Returns the cards that can't be picked: material, the card that is to be replaced, and in a unit for one
-    /// attribute the cards that would give the unit a lead of another attribute.
+    /// Returns the cards that can't be picked: those that aren't actors, the card that is to be replaced, and in a cast
+    /// for one genre the cards that would give the cast a lead of another genre. An empty place among the favourites
+    /// can't take a card that is a favourite already.
     /// </summary>
     protected virtual List<UCardObject> getGreyedOutList(bool isLead)
     {
         var greyCards = SysUser.GetOthersList();
         if (m_u_card != null) greyCards.Add(m_u_card);
-        if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDeckCount)
+        if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= GenreCastCount)
         {
-            var unitAttribute = (Sys.AttrType)m_unitNumber; // the first units are for one genre each
-            if (isLead) greyCards.AddRange(SysUser.GetAttrList(unitAttribute)); // of the other genres
+            var castGenre = (Sys.AttrType)m_unitNumber; // the first casts are for one genre each
+            if (isLead) greyCards.AddRange(SysUser.GetAttrList(castGenre)); // of the other genres
             else if (m_u_card != null && LeadCard != null
-                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != (int)unitAttribute)
+                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != (int)castGenre)
                 greyCards.Add(LeadCard);
         }
         if (m_unitType == UnitType.Favorite && m_u_card == null)
@@ -200,7 +201,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     {
         if (m_unitType != UnitType.Favorite) return;
         if (SysUser.GetUnitArray(UnitType.Favorite, deckNo: 1) is not { } favourites) return;
-        int chosenPlace = AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0);
+        int chosenPlace = AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, defaultValue: 0);
         long cardNo = favourites.ElementAtOrDefault(chosenPlace) ?? favourites[0] ?? SelectNone;
         var chara = SysUser.GetCardObject(cardNo) is { } card
             ? SysMaster.GetCharaObjectFromCardID(card.card_id)

@@ -8,7 +8,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
     static readonly SavedSort s_savedSort = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order",
         "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
 
-    /// <summary>Leaves out material, and cards that the player has never had.</summary>
+    /// <summary>Lets only actors pass whose card the player has had.</summary>
     static readonly FilterType[] DisplayFilter = [FilterType.NonOthers, FilterType.NonGuest];
 
     protected Action<int>? m_selectFinishDel;

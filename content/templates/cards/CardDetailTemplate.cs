@@ -20,7 +20,7 @@ public sealed class CardDetailTemplate : ITemplates
     const float LeftX = -208;
     const float PictureX = -363, PictureY = -12;
 
-    /// <summary>How much higher the picture is in upright windows.</summary>
+    /// <summary>How much higher the card's picture is in upright windows.</summary>
     const float UprightRise = 164;
 
     /// <summary>The seconds in which the picture is enlarged.</summary>
@@ -169,7 +169,7 @@ public sealed class CardDetailTemplate : ITemplates
 
     /// <summary>
     /// Adds a dark sign for each bloom or training of the card, and the lit signs that code shows over them.
-    /// A sign is pale where only another card of the same group has got so far.
+    /// A lit sign is pale for a bloom that this card hasn't got, but another copy of the card has.
     /// </summary>
     static void AddMarks(TemplateMaker t, string name, string sprite, int count, float x)
     {

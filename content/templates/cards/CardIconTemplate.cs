@@ -21,10 +21,10 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>Where the strip of the card's values begins: at the picture's lower edge, left of the rarity.</summary>
     const float BeltLeft = -48, BeltY = -39;
 
-    /// <summary>The seconds in which a badge grows.</summary>
+    /// <summary>The seconds in which a season badge grows to its full size.</summary>
     const float AppearSeconds = 0.3f;
 
-    /// <summary>The seconds in which both badges have had their turn.</summary>
+    /// <summary>The seconds in which both season badges of a card have had their turn.</summary>
     const float BadgeRoundSeconds = 3;
 
     /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
@@ -141,7 +141,7 @@ public sealed class CardIconTemplate : ITemplates
         }
     }
 
-    /// <summary>Adds signs on the belt, of which some are lit.</summary>
+    /// <summary>Adds a row of signs at the picture's lower edge, of which code lights some.</summary>
     static void AddGaugeSigns(TemplateMaker t, string name, string sprite, int count, float size)
     {
         var signRow = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();

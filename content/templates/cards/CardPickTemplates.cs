@@ -72,8 +72,9 @@ public sealed class CardPickTemplates : ITemplates
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
-    /// <param name="uprightSortLineRise">How far the line above the grid goes up in upright windows, and
-    /// <paramref name="uprightGridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
+    /// <param name="uprightSortLineRise">How far the line above the grid moves up in upright windows.</param>
+    /// <param name="uprightGridRise">How far the grid moves up in upright windows.</param>
+    /// <param name="uprightHeight">The height of the grid in upright windows.</param>
     static void AddCardPicker(TemplateMaker t, int perLine, float x,
         float uprightSortLineRise, float uprightGridRise, float uprightHeight)
     {
@@ -171,7 +172,7 @@ public sealed class CardPickTemplates : ITemplates
         }
         sortButtons.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (hasTabs)
-            // Has room for the longest text, "Closeness/Filtered".
+            // In letters of this size the longest text, "Closeness/Filtered", fits on the button.
             sortButtons.FindChild("Btn_Main/Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
         sortButtons.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 700, h: 60)

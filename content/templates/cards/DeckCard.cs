@@ -8,7 +8,7 @@ using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Cards;
 
-/// <summary>A card in a unit, 162 x 216, for the templates of all screens that show units.</summary>
+/// <summary>A card in a cast, 162 x 216 units, for the templates of all screens that show casts.</summary>
 public sealed class DeckCard : ITemplates
 {
     const float Width = 162, Height = 216;
@@ -68,8 +68,9 @@ public sealed class DeckCard : ITemplates
             uiCard.rarity = [.. rarity.Object.Children];
             uiCard.bestSeason = new()
             {
-                m_base = favourBadges.Object.FindChild("Season")!.Get<Sprite>()!,
-                m_baseR = favourBadges.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
+                m_base = favourBadges.Object.FindChild("Season")!.Get<Sprite>()!, // for cards that an event favours
+                m_baseR = favourBadges.Object.FindChild("SeasonR")!.Get<Sprite>()!, // for cards that an encore favours
+                m_effSeason = ring.Object,
                 m_uiTable = favourBadges.Object.Parent!.Get<Table>()!,
                 m_boostAnime = favourBadges.Object.Get<Animator>()!,
             };

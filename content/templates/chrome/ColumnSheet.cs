@@ -21,7 +21,7 @@ sealed class ColumnSheet
     public TemplateMaker Panel { get; }
 
     /// <param name="x">The middle of the paper.</param>
-    /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
+    /// <param name="edges">Where the paper ends in wide windows, in units from the screen's edges.</param>
     /// <param name="columnSize">The size of the page's column in upright windows.</param>
     /// <param name="uprightEdges">Where the paper begins and ends in that column, from its middle.</param>
     public ColumnSheet(TemplateMaker t, string name, float w, float x,

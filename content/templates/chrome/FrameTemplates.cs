@@ -52,10 +52,13 @@ public sealed class FrameTemplates : ITemplates
         },
     ]);
 
-    /// <summary>How much larger than the footer balloons are in upright windows.</summary>
+    /// <summary>How much more the footer's balloons grow in upright windows than the footer itself.</summary>
     const float UprightBalloonScale = 1.1f;
 
-    static void SetPaintedHeight(FillHeight fill) => fill.m_height = 945;
+    /// <summary>The size of the pictures that fill the window behind a page.</summary>
+    const int BackgroundWidth = 1680, BackgroundHeight = 945;
+
+    static void SetPaintedHeight(FillHeight fill) => fill.m_height = BackgroundHeight;
 
     public void Write(TemplateBook templates)
     {
@@ -70,7 +73,8 @@ public sealed class FrameTemplates : ITemplates
         templates.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
             templates.Add(path,
-                t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", w: 1680, h: 945));
+                t => t.Group("Full").Add<FillHeight>(SetPaintedHeight)
+                    .Picture("Picture", BackgroundWidth, BackgroundHeight));
         templates.Add("Prefab/3D/Mypage/Prep_Bg", WritePreparationBackground);
 
         templates.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
@@ -187,8 +191,8 @@ public sealed class FrameTemplates : ITemplates
     {
         t.Add<PrepBg>();
         var picture = t.Group("Full").Add<FillHeight>(SetPaintedHeight)
-            .Picture("PreBg", w: 1680, h: 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
-        picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
+            .Picture("PreBg", BackgroundWidth, BackgroundHeight, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+        picture.Object.Add<SpriteTexture>().SetSize(BackgroundWidth, BackgroundHeight);
         picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
     }

@@ -8,13 +8,13 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Chrome;
 
-/// <summary>Adds what all pages with a guide share: the guide, the sheet of paper beside, and its rows.</summary>
+/// <summary>Adds what all pages with a guide share: the guide, a sheet of paper, and its rows.</summary>
 public static class GuidedPages
 {
-    /// <summary>
-    /// How large the guide is in wide and in upright windows. The picture is 800 x 1000 units, with the neck 400 from
-    /// above.
-    /// </summary>
+    /// <summary>The size of the guide's picture. The neck is 400 units below the upper edge.</summary>
+    const float PictureWidth = 800, PictureHeight = 1000;
+
+    /// <summary>The scale of the guide's picture in wide and in upright windows.</summary>
     const float FigureScale = 0.86f, UprightFigureScale = 0.72f;
 
     /// <summary>The width of a row, and of the paper below it, in upright windows.</summary>
@@ -36,9 +36,9 @@ public static class GuidedPages
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Animate(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
-            guide.Picture("Figure", w: 800 * FigureScale, h: 1000 * FigureScale, x: figureX, y: 230)
-                .UprightAt(156, -316, w: 800 * UprightFigureScale, h: 1000 * UprightFigureScale).Object
-                .Scale = new(-1, 1, 1);
+            guide.Picture("Figure", w: PictureWidth * FigureScale, h: PictureHeight * FigureScale, x: figureX, y: 230)
+                .UprightAt(156, -316, w: PictureWidth * UprightFigureScale, h: PictureHeight * UprightFigureScale)
+                .Object.Scale = new(-1, 1, 1);
             var balloon = guide.Balloon("Paper", line, w: 344, balloonHeight, "Hester", Paint.Night, x: 192,
                 y: 162, hasTail: false).UprightAt(462, -84, w: 330).BringForward(10);
             balloon.Object.FindChild("Text")!.Name = "Line";
@@ -73,7 +73,7 @@ public static class GuidedPages
 
         /// <summary>Lets a page without a guide grow in upright windows like those with one.</summary>
         /// <param name="roomAbove">The room above the page's column in upright windows.</param>
-        /// <param name="height">The height that has to fit into upright windows, with that of a guide.</param>
+        /// <param name="height">The height that fills upright windows, usually that of column and guide.</param>
         public TemplateMaker GrowLikeGuidedPage(float roomAbove = 0, float width = 640, float height = 820) =>
             t.Add<GuidedColumn>(column =>
             {
@@ -81,7 +81,8 @@ public static class GuidedPages
                 (column.m_width, column.m_height) = (width, height);
             });
 
-        /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
+        /// <summary>Adds a place on a sheet, which comes in together with the sheet.</summary>
+        /// <param name="distanceFromTop">Units from the screen's upper edge.</param>
         public TemplateMaker AddPlaceOnSheet(string name, float x, float distanceFromTop)
         {
             var windowTop = t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top));

@@ -133,19 +133,19 @@ public sealed class HeaderTemplates : ITemplates
         var plate = AddPlate(bar, name, x, w, icon);
         AddDigits(plate, "Number", "Num_Gauge", digits, x: (roomForIcon - roomAfterNumber - 8) / 2, y: 0, Pivot.Centre,
             Paint.Ink);
-        return plate.Add<OthersController>(controller =>
+        return plate.Add<OthersController>(counter =>
         {
-            controller.m_type = type;
-            controller.AvailableWidth = w - roomForIcon - roomAfterNumber - 16;
+            counter.m_type = type;
+            counter.AvailableWidth = w - roomForIcon - roomAfterNumber - 16;
         });
     }
 
     static TemplateMaker AddNumber(TemplateMaker t, string name, string family, int digits, float x, float y,
         OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>
             AddDigits(t, name, family, digits, x, y, pivot, tint, gap)
-                .Add<OthersController>(controller => controller.m_type = type);
+                .Add<OthersController>(counter => counter.m_type = type);
 
-    /// <summary>Adds digits that close up around their place, however many are needed.</summary>
+    /// <summary>Adds a row of digits, which closes up when code hides those that a number doesn't need.</summary>
     static TemplateMaker AddDigits(TemplateMaker t, string name, string family, int digits, float x, float y,
         Pivot pivot, Colour tint, float gap = 0)
     {
@@ -161,7 +161,7 @@ public sealed class HeaderTemplates : ITemplates
         return digitRow.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }
 
-    /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
+    /// <summary>Adds the four digits and the colon of a time. The last digit ends at <paramref name="x"/>.</summary>
     static void AddTimeDigits(TemplateMaker t, float x, float y, float scale, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);

@@ -238,6 +238,7 @@ static class CapsuleMoves
             ChangeBy(Self, "Position", CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: 1.5f))),
     ]);
 
+    /// <summary>One of several capsules falls into the tray, and opens there.</summary>
     public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
     [
         Clip("Capsule_Off", duration: 0, Hide()),
@@ -277,6 +278,7 @@ static class CapsuleMoves
                 trembles ? CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: rarityIndex - 1) : [At(0, 0)]));
     }
 
+    /// <summary>The shade behind the capsules comes and goes, and with it the seal Pebblo on his seat.</summary>
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
         Clip("Filter_In", 0.25f,

@@ -41,9 +41,9 @@ public sealed class CapsuleTemplates : ITemplates
 
     public void Write(TemplateBook templates)
     {
-        templates.Add(AppSceneEventGacha.GACHA_MAIN_PATH, AddPage);
-        templates.Add(AppSceneEventGacha.GACHA_ITEM_PATH, AddRow);
-        templates.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, AddResults);
+        templates.Add(AppSceneEventGacha.GACHA_MAIN_PATH, WritePage);
+        templates.Add(AppSceneEventGacha.GACHA_ITEM_PATH, WriteRow);
+        templates.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, WriteResults);
         templates.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, WriteFilter);
         templates.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, WriteCapsule);
         templates.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, WriteCapsuleSet);
@@ -120,10 +120,10 @@ public sealed class CapsuleTemplates : ITemplates
         return t;
     }
 
-    static void AddPage(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t.Add<EventGachaMain>();
-        // In upright windows the machine stands on top of its slots.
+        // In upright windows the machine stands above the list of the things in its capsules.
         var quay = t.Group("Quay", -340, -6)
             .UprightInColumn(-92, 206, columnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
@@ -161,13 +161,15 @@ public sealed class CapsuleTemplates : ITemplates
     /// <summary>Adds the Pebble Machine. The more capsules are left, the more pebbles lie in its globe.</summary>
     static void AddMachine(TemplateMaker t)
     {
+        const int drawingMiddleX = 130, drawingMiddleY = 215; // the machine's middle, in the drawing of its globe
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");
         for (int i = 0; i < s_pebblePositions.Length; i++)
         {
             var (x, y) = s_pebblePositions[i];
             // The pebbles lie as they fell, each at another angle.
             float tilt = TemplateMaker.PseudoRandom(i, step: 47, range: 70) - 35;
-            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(tilt);
+            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - drawingMiddleX, drawingMiddleY - y)
+                .Rotate(tilt);
         }
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150); // falls out of the globe
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
@@ -187,7 +189,7 @@ public sealed class CapsuleTemplates : ITemplates
         buttonFace.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
     }
 
-    static void AddRow(TemplateMaker t)
+    static void WriteRow(TemplateMaker t)
     {
         t.Add<EventGachaItem>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Base", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().SendBack(10);
@@ -202,7 +204,7 @@ public sealed class CapsuleTemplates : ITemplates
             .Says(Words.Ev_Taken);
     }
 
-    static void AddResults(TemplateMaker t)
+    static void WriteResults(TemplateMaker t)
     {
         t.Add<EventGachaResultDialog>().UprightWindow(height: 960);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)

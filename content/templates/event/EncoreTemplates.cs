@@ -62,10 +62,11 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, w: 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, w: 72);
-        float wheelScale = 0.68f, h = VisibleLevels * BirthdayTemplates.WheelNumberHeight * wheelScale;
+        float wheelScale = 0.68f;
+        float wheelHeight = VisibleLevels * BirthdayTemplates.WheelNumberHeight * wheelScale;
         // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
-        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, w: 104, h: h - 4).AddTouchArea();
+        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, w: 104, h: wheelHeight - 4).AddTouchArea();
         wheel.Sprite("Lit", "Row_1", 0, 0, w: 94, h: BirthdayTemplates.WheelNumberHeight * wheelScale);
         var window = wheel.ClippedGroup("Window", w: 104 / wheelScale,
             h: VisibleLevels * BirthdayTemplates.WheelNumberHeight, softness: 10);

@@ -52,6 +52,7 @@ sealed class EventColumn
 
     EventColumn(TemplateMaker column) => m_column = column;
 
+    /// <summary>Creates an empty column at the right of an event's page.</summary>
     /// <param name="hasPerson">Whether a person stands at the left, and in upright windows below the column.</param>
     /// <typeparam name="TMain">The component of the column for this kind of event.</typeparam>
     public static EventColumn Create<TMain>(TemplateMaker page, bool hasPerson = false)
@@ -182,6 +183,7 @@ sealed class EventColumn
         }
     }
 
+    /// <summary>Adds small buttons in a row: the rewards, the ranking if there is one, and the help.</summary>
     public EventColumn AddTickets(bool hasRanking) => AddTickets<EventTopButtonRewardList>(hasRanking);
 
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
@@ -209,7 +211,7 @@ sealed class EventColumn
         var place = m_column.Group(name, 0, TakeNextY(height: 72)).Add<TControl>();
         var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, h: 72).Says(word).Add<TButton>()
             .FindChild("Ctrl_Btn");
-        AlignLeft(button, iconX: -166, iconY: 2, size: 52, x: -128, y: 13);
+        AlignLeft(button, iconX: -166, iconY: 2, iconSize: 52, labelX: -128, labelY: 13);
         button.Label("Info", "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left).Add<TInfo>();
         if (hasNumber)
             button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right)
@@ -236,10 +238,10 @@ sealed class EventColumn
             bool bringsPoints = i > 0;
             if (bringsPoints) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
-            if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, size: 52, x: 0, y: -4);
+            if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, iconSize: 52, labelX: 0, labelY: -4);
             else
-                AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 24, size: 34,
-                    x: -w / 2 + 48, y: height / 2 - 24);
+                AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 24, iconSize: 34,
+                    labelX: -w / 2 + 48, labelY: height / 2 - 24);
             button.Label("PopInfo", "Episode 5\n680 to go",
                 Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
@@ -275,6 +277,7 @@ sealed class EventColumn
         return this;
     }
 
+    /// <summary>Tells the column which of its parts are shown during the event, and which after its end.</summary>
     public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
     public void Finish<TParts>(Action<TParts, SceneObject[]>? setPartsAfterClearedEncore = null)
@@ -290,19 +293,21 @@ sealed class EventColumn
         });
     }
 
-    static void PlaceIconAndLabel(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    static void PlaceIconAndLabel(TemplateMaker button, float iconX, float iconY, float iconSize,
+        float labelX, float labelY)
     {
         var icon = button.Object.FindChild("Icon")!;
         icon.Position = new(iconX, iconY, 0);
         var sprite = icon.Get<Sprite>()!;
-        (sprite.Width, sprite.Height) = (size, size);
-        button.Object.FindChild("Label")!.Position = new(x, y, 0);
+        (sprite.Width, sprite.Height) = (iconSize, iconSize);
+        button.Object.FindChild("Label")!.Position = new(labelX, labelY, 0);
     }
 
     /// <summary>Places the icon, and the name to the right of it.</summary>
-    static void AlignLeft(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    static void AlignLeft(TemplateMaker button, float iconX, float iconY, float iconSize,
+        float labelX, float labelY)
     {
-        PlaceIconAndLabel(button, iconX, iconY, size, x, y);
+        PlaceIconAndLabel(button, iconX, iconY, iconSize, labelX, labelY);
         var label = button.Object.FindChild("Label")!.Get<Label>()!;
         (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left);
     }

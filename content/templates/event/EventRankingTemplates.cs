@@ -30,14 +30,14 @@ public sealed class EventRankingTemplates : ITemplates
         AddOwnPlace(t.Group("Own", -376)
             .UprightInColumn(0, 382, columnSize: s_columnSize)
             .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
-        var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_columnSize,
+        var sheet = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_columnSize,
             uprightEdges: (Top: 138, Bottom: -612));
-        var sheet = paper.Panel;
-        var list = sheet.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);
-        paper.Fill(list, top: 12, bottom: 70).Add<CommonCamScrollView>();
-        sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
+        var panel = sheet.Panel;
+        var list = panel.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);
+        sheet.Fill(list, top: 12, bottom: 70).Add<CommonCamScrollView>();
+        panel.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
             20, w: 560, h: 100).Says(Words.Ev_BlankText01).BringForward(2);
-        var footer = paper.AtBottom(36).BringForward(4);
+        var footer = sheet.AtBottom(36).BringForward(4);
         (string Name, string Text, Words Word)[] pageButtons = [("BtnPrev", "Higher", Words.Ev_Prev),
             ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
         for (int i = 0; i < pageButtons.Length; i++)

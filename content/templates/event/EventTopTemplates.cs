@@ -164,7 +164,7 @@ public sealed class EventTopTemplates : ITemplates
         var uprightValance = poster.UprightOnly("High");
         uprightValance.Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64)
             .BringForward(2).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        // The event's name on the poster ends above the ribbon.
+        // The ribbon hangs below the event's name, which is drawn on the poster.
         var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);
         poster.SendBack(20);
         ribbon.BringForward();

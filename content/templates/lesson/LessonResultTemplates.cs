@@ -32,7 +32,8 @@ public sealed class LessonResultTemplates : ITemplates
         Clip("In", 0.3f, ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
     ]);
 
-    static readonly StateSet s_changeStates = new("Change", "Before",
+    /// <summary>What an actor's comedy, action and serious values gain rises into view.</summary>
+    static readonly StateSet s_attributeGainStates = new("Change", "Before",
     [
         Clip("Before", duration: 0, Hide()),
         Clip("Change", 0.3f,
@@ -110,7 +111,7 @@ public sealed class LessonResultTemplates : ITemplates
                 firstState: "Off");
         partner.AnimatedFigure("Second", scale: 0.9f * LessonTemplates.FigureScale, x: -150,
             y: -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
-        partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, x: 0, y: -500 * LessonTemplates.FigureScale);
+        partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, x: 0, y: -LessonTemplates.HalfFigureHeight);
         AddNotebookPage(t.UprightGroup("Page", 198, -6, uprightX: 0, uprightY: -264, scale: 0.92f)
             .Group("CtrlInfoBeltSetAnimation").Animate(Moves.FromRight, firstState: "Off"));
         var balloon = t.UprightGroup("Says", -360, -196, uprightX: 0, uprightY: 4).Group("Balloon")
@@ -164,7 +165,7 @@ public sealed class LessonResultTemplates : ITemplates
         var signs = banner.Group("Over").Add<Panel>();
         signs.Sprite("Season", "Badge_SeasonL", -68, 206).Off().BringForward(50);
         signs.Group("LevelUp", 0, 26).Animate(s_levelUpStates)
-            .Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, h: 0, Paint.Curtain)
+            .Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, tint: Paint.Curtain)
             .BringForward(54).Label("Text", "Level up", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Lsm_LevelUp);
 
@@ -190,7 +191,7 @@ public sealed class LessonResultTemplates : ITemplates
         banner.Group("Closer", -78, -106).Off() // for a new rank of closeness
             .Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51).Animate(Moves.Nod);
 
-        var attributeGains = banner.Group("Change", 0, -164).Animate(s_changeStates);
+        var attributeGains = banner.Group("Change", 0, -164).Animate(s_attributeGainStates);
         for (int attributeIndex = 0; attributeIndex < 3; attributeIndex++)
         {
             float x = (attributeIndex - 1) * 58 - 6;
@@ -262,7 +263,7 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Add<LessonCampResult>();
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 60);
-        // In upright windows the paper has the sky above the ribbon for itself.
+        // In upright windows the paper stands above the strip that announces the lesson's end.
         var paper = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 190)
             .Group("ResultAnimation").Animate(Moves.Window, firstState: "Off").Board("Paper", w: 620, h: 300)
             .BringForward(60);

@@ -22,6 +22,10 @@ namespace Quorel.Content.Templates.Lesson;
 public sealed class LessonTemplates : ITemplates
 {
     internal const float FigureScale = 0.86f;
+
+    /// <summary>How far an actor's middle is above the figure's lower edge, by which figures are placed.</summary>
+    internal const float HalfFigureHeight = LivingFigure.Height / 2 * FigureScale;
+
     internal static readonly Colour RuleColour = Colour.Parse("D9CFE8");
 
     static readonly StateSet s_bannerStates =
@@ -61,7 +65,8 @@ public sealed class LessonTemplates : ITemplates
             Fade(Self, At(0, Hidden), At(0.1f, Shown))),
     ]);
 
-    static readonly StateSet s_steamStates = new("FullSteam", "Color_Base",
+    /// <summary>The lamps of the steam gauge pulse while the steam is full.</summary>
+    static readonly StateSet s_fullSteamStates = new("FullSteam", "Color_Base",
     [
         Clip("Color_Base", duration: 0),
         Sway("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop"),
@@ -86,7 +91,7 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
-    static readonly StateSet s_cutinStates = new("Cutin", "Off",
+    static readonly StateSet s_risingSteamStates = new("Cutin", "Off",
     [
         Clip("Off", duration: 0, Hide()),
         Clip("Cutin_InOut", 1.5f,
@@ -205,7 +210,7 @@ public sealed class LessonTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<LessonMain>();
-        t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, uprightX: 0, uprightY: -382)
+        t.UprightGroup("Stand", -214, -104 - HalfFigureHeight, uprightX: 0, uprightY: -382)
             .AnimatedPair("Figures", FigureScale);
         var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++)
@@ -244,13 +249,14 @@ public sealed class LessonTemplates : ITemplates
             .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Animate(s_hintStates).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
+        // This strip across the window announces the lesson's start, and later its end.
         var startBanner = t.UprightGroup("Start", 0, -60, uprightX: 0, uprightY: -60)
             .Group("CtrlStartAnimation").Animate(s_bannerStates, firstState: "Off")
             .Sprite("Strip", "Belt", 0, 0, w: 2000, h: 120).BringForward(40);
         startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
-        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Animate(s_cutinStates);
+        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Animate(s_risingSteamStates);
         for (int cloudIndex = 0; cloudIndex < 5; cloudIndex++)
         {
             int stepsFromMiddle = cloudIndex - 2, heightDifference = cloudIndex % 2 * 14;
@@ -305,7 +311,7 @@ public sealed class LessonTemplates : ITemplates
         info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(Tiled).BringForward(20);
         var title = info.UprightGroup("Kind", -476, -84, uprightX: -234, uprightY: -134)
-            .Sprite("Title", "Name_Plate", 0, 0, w: 156, h: 0, Paint.Night).BringForward(18);
+            .Sprite("Title", "Name_Plate", 0, 0, w: 156, tint: Paint.Night).BringForward(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         var exp = AddCounter(info.UprightGroup("Left", -456, -28, uprightX: -216, uprightY: -28), "Exp", GaugeOf.Exp,
             "Cn_Exp", w: 192, gaugeWidth: 76);
@@ -323,7 +329,7 @@ public sealed class LessonTemplates : ITemplates
         }
         var steam = info.UprightGroup("Steam", -80, -28, uprightX: -270, uprightY: -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
-        var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Animate(s_steamStates);
+        var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Animate(s_fullSteamStates);
         for (int lampNumber = 1; lampNumber <= 5; lampNumber++)
             lamps.Sprite($"SteamLamps{lampNumber}", OverlayTemplates.UnlitLamp, (lampNumber - 3) * 42, -2)
                 .BringForward(24).Animate(s_markStates);
@@ -382,10 +388,12 @@ public sealed class LessonTemplates : ITemplates
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
         page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14); // a doodle
+        // The sign of a story that the lesson opens.
         page.Group("CtrlPop", 60, 178)
             .Animate(Moves.CreateInOut("Pop", enterDuration: 0.3f, leaveDuration: 0.14f, scale: -0.6f),
                 firstState: "Off")
             .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, w: 58, h: 58).BringForward(16);
+        // The sign of a thing or a card that the actor finds.
         page.Group("CtrlDrop", 0, 178)
             .Animate(Moves.CreateInOut("Drop", enterDuration: 0.3f, leaveDuration: 0.15f, y: 120), firstState: "Off")
             .Sprite("CtrlDropIcon", "It_Chest", 0, 0, w: 64, h: 64).BringForward(30);
@@ -422,11 +430,13 @@ public sealed class LessonTemplates : ITemplates
     internal static void AddNotebook(TemplateMaker t, float w, float h, int ringCount, float uprightHeight = 0)
     {
         var cover = t.Sprite("Book", "Memo_Base", 0, 0, w, h).BringForward(10);
-        if (uprightHeight > 0) cover.UprightSize(w: 0, uprightHeight);
-        float ringDistance = (w - 100) / (ringCount - 1);
+        const float sameWidth = 0, ringMargin = 50;
+        if (uprightHeight > 0) cover.UprightSize(sameWidth, uprightHeight);
+        float ringDistance = (w - 2 * ringMargin) / (ringCount - 1);
         for (int i = 0; i < ringCount; i++)
         {
-            var ring = t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * ringDistance, h / 2 - 6).BringForward(12);
+            var ring = t.Sprite($"Ring{i}", "Memo_Ring", ringMargin - w / 2 + i * ringDistance, h / 2 - 6)
+                .BringForward(12);
             if (uprightHeight > 0) ring.UprightBy(0, (uprightHeight - h) / 2);
         }
     }

@@ -45,13 +45,14 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Add<LessonUnitSelUnitItem>();
         t.Label("LabelUnitName", "Biscuits Included", Letters.BodyBold, -314, 71, align: TextAlign.Left)
             .BringForward(24);
-        t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, w: 120, h: 0, Paint.Night).BringForward(24)
+        t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, w: 120, tint: Paint.Night).BringForward(24)
             .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
             .Says(Words.Ls_Main);
         t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, isSmall: true, w: 236)
             .Says(Words.Ls_MakeMain).BringForward(24);
+        const Words tapToSwapText = Words.Text01;
         t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, w: 230,
-            align: TextAlign.Left).UprightAt(8, 71, w: 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
+            align: TextAlign.Left).UprightAt(8, 71, w: 216).UprightScale(1.15f).Says(tapToSwapText).BringForward(24);
         for (int actorIndex = 0; actorIndex < 5; actorIndex++)
         {
             float x = (actorIndex - 2) * CardDistance;
@@ -112,14 +113,15 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         var window = t.UprightGroup("Who", -374, 130, uprightX: 0, uprightY: 329, scale: 0.98f)
             .ClippedGroup("FigureWindow", w: 560, h: 380);
+        const float pictureWidth = 800 * FigureScale, pictureHeight = 1000 * FigureScale;
         for (int i = 2; i > 0; i--)
-            window.Picture($"ImgChr{i}", w: 800 * FigureScale, h: 1000 * FigureScale, x: 0, y: -124).BringForward(2);
+            window.Picture($"ImgChr{i}", pictureWidth, pictureHeight, x: 0, y: -124).BringForward(2);
         t = t.Group("Front").Add<Panel>();
         var names = t.UprightGroup("Names", -360, 28, uprightX: 0, uprightY: 144);
-        names.Sprite("NamePlate", "Name_Plate", -88, 0, w: 212, h: 0, Paint.Curtain).BringForward(12)
+        names.Sprite("NamePlate", "Name_Plate", -88, 0, w: 212, tint: Paint.Curtain).BringForward(12)
             .Label("PartnerName", "Nell Abara", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         names.Group("CtrlStageInfo02")
-            .Sprite("NamePlate2", "Name_Plate", 60, 44, w: 212, h: 0, Paint.Night).BringForward(12)
+            .Sprite("NamePlate2", "Name_Plate", 60, 44, w: 212, tint: Paint.Night).BringForward(12)
             .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         var troupeBoard = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
         troupeBoard.Board("Team", w: 330, h: 148, isDark: true).BringForward(11);
@@ -170,8 +172,9 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
         var flickedPage = notebook.Group("Flick").Off().Add<FlickingNotebook>()
             .Group("Page").Animate(LessonTemplates.PageMotion);
+        const float sameWidth = 0;
         flickedPage.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
-            .UprightSize(w: 0, h: 196 + 2 * uprightShift).BringForward(30);
+            .UprightSize(sameWidth, h: 196 + 2 * uprightShift).BringForward(30);
         flickedPage.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);
 
         var buttons = t.UprightGroup("Go", 384, -126, uprightX: 0, uprightY: -414, scale: 1.4f);
@@ -196,7 +199,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
     static void AddCast(TemplateMaker t)
     {
         t.Board("Paper", CastPaperWidth, CastPaperHeight).BringForward(18);
-        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C")); // dots
+        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C")); // unlit dots
         t.Group("RingArea").AddTouchArea(CastPaperWidth, CastPaperHeight, depth: 0);
         t.ClippedGroup("Window", w: CastPaperWidth - 40, h: CastPaperHeight - 4).Group("Ring").Add<Carousel>()
             .BringForward(20);

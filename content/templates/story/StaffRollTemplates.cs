@@ -63,6 +63,7 @@ public sealed class StaffRollTemplates : ITemplates
         ]),
     ]);
 
+    /// <summary>A beam of light sweeps over the sea and back.</summary>
     static readonly StateSet s_beamStates = new("RollBeam", "On",
     [
         Loop("On", 9, Rotate(Self, At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
@@ -106,6 +107,7 @@ public sealed class StaffRollTemplates : ITemplates
     static void WriteSea(TemplateMaker t)
     {
         t.Add<StaffRollAnimationScript>();
+        // The script of the staff roll calls what moves by number: 1 is the ferry, 2 the beam, 3 the seal, 4 the lamp.
         t.Group("Anims2", -700, 60).Animate(s_beamStates).Sprite("Beam", "Roll_Beam", 600, 0, w: 1200, h: 190);
         var ferry = t.Group("Anims1", 0, -104).Animate(s_ferryStates);
         for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);

@@ -14,8 +14,8 @@ static class StoryMoves
             [.. states.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
     /// <summary>
-    /// Makes the states that put a part at the left, in the middle or at the right. The number in their name keeps
-    /// those of two parts apart.
+    /// Makes the states that put a part at the left, in the middle or at the right. The name of the set contains the
+    /// left place, because the sets of two parts need different names.
     /// </summary>
     public static StateSet CreateSidewaysPlaces(float leftX, float middleX, float rightX) =>
         new($"ZorePos{leftX}", "ZorePos_C",
@@ -61,7 +61,7 @@ static class StoryMoves
             SetTo("Open", "Active", At(0, true), At(0.14f, false, Ease.Hold)),
             SetTo("Closed", "Active", At(0, false), At(0.14f, true, Ease.Hold))),
         Clip("On", duration: 0, FoldMenu(isClosed: false)),
-        Clip("Off", duration: 0, FoldMenu(isClosed: false)),
+        Clip("Off", duration: 0, FoldMenu(isClosed: false)), // the menu is open when its bar comes back
     ]);
 
     static ClipTrack[] FoldMenu(bool isClosed) =>
@@ -82,7 +82,7 @@ static class StoryMoves
     static ClipKey[] CreateHopKeys(float startTime) => [At(startTime, 0), At(startTime + 0.14f, 34, Ease.Out),
         At(startTime + 0.3f, 0, Ease.In), At(startTime + 0.35f, 5, Ease.Out), At(startTime + 0.38f, 0, Ease.In)];
 
-    /// <summary>A mark pops up, stays long enough to be seen, and goes.</summary>
+    /// <summary>The sign of an actor's mood pops up, stays long enough to be seen, and goes.</summary>
     public static readonly StateSet Mark = new("StoryMark", "Off",
     [
         Clip("Off", duration: 0, Hide()),

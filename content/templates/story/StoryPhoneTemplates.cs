@@ -43,7 +43,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             main.m_anchorTop = -14;
             main.m_anchorBottom = 14;
         });
-        // A shade dims the stage behind the phone.
+        // A shade dims the stage behind the phone. It plays the phone's states, too, but stays in the middle.
         t.Group("animatorCtrlFilter").Animate(StoryMoves.CreateSidewaysPlaces(leftX: 0, middleX: 0, rightX: 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));
@@ -125,7 +125,7 @@ public sealed class StoryPhoneTemplates : ITemplates
                 label.Fit = TextFit.FollowHeight;
                 label.Pivot = Pivot.UpperLeft;
             })
-            .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
+            .UprightAt(-268, 26, w: 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
         message.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_hashtagColour), -196, -58,
             align: TextAlign.Left)
             .UprightBy(-72, -48, UprightTextScale).BringForward(4);

@@ -33,6 +33,9 @@ public sealed class StorySelectTemplates : ITemplates
 
     const float TabWidth = 168;
 
+    /// <summary>The height at which the tabs lie, and the buttons beside them.</summary>
+    const float TabsY = 217;
+
     /// <summary>The middle of the sheet beside the episodes.</summary>
     const float SheetX = -334;
 
@@ -48,9 +51,9 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>In upright windows the tabs are as wide as the page.</summary>
     const float UprightTabsScale = 1.26f;
 
-    /// <summary>In upright windows the buttons beside the tabs stand below them.</summary>
+    /// <summary>In upright windows the buttons beside the tabs stand below the tabs, at a height of 151.</summary>
     const float UprightBarsScale = 1.4f, UprightBarsX = ListWidth / 2 * (1 - UprightBarsScale),
-        UprightBarsY = 151 - 217 * UprightBarsScale;
+        UprightBarsY = 151 - TabsY * UprightBarsScale;
 
     /// <summary>The colours of the troupes, as on their signs.</summary>
     internal static readonly Colour[] TroupeColours = [Colour.Parse("37783A"), Colour.Parse("B87400"),
@@ -76,7 +79,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, ListWidth + 8, h: 4, Paint.Lamp);
-        var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, UprightTabsScale).Add<StoryCtrlTabR>()
+        var tabs = t.Group("storyCtrlTabR", -460, TabsY).UprightBy(22, 7, UprightTabsScale).Add<StoryCtrlTabR>()
             .Animate(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
@@ -89,7 +92,7 @@ public sealed class StorySelectTemplates : ITemplates
 
         t.Group("Left").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Left);
         t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
-        // The middle of this part is on the window's lower edge, so its upper edge is as high as the footer.
+        // The middle of "Foot" is on the window's lower edge, so its upper edge is as high as the footer.
         const float footerHeight = 74;
         t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom)
             .Add<Widget>(static foot => foot.Height = 2 * footerHeight);
@@ -106,18 +109,18 @@ public sealed class StorySelectTemplates : ITemplates
         UprightBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
 
         AddButtonBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Chip("main", "Story so far", x: 456, y: 217, w: 172).Says(Words.St_CompanyFootstep);
+            .Chip("main", "Story so far", x: 456, y: TabsY, w: 172).Says(Words.St_CompanyFootstep);
         AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnMain02>(t));
         AddUnreadButton(AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnBack02>(t)));
         AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnMini02>(t));
         AddUnreadButton(AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnCross>(t)));
         AddButtonBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Chip("main", "All", x: 402, y: 217, w: 84);
+            .Chip("main", "All", x: 402, y: TabsY, w: 84);
         AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnEvent02>(t))
             .Chip("summary", "What happens", x: SheetX - 104, y: ButtonsY, w: 160).Says(Words.St_StorySummary)
             .UprightAt(156, UpperButtonsY);
         var bookmarks = AddButtonBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Sprite("ticket", "Plate_Night", 496, 217, w: 92, h: 40);
+            .Sprite("ticket", "Plate_Night", 496, TabsY, w: 92, h: 40);
         bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: BookmarkPicture).BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
             .MaxWidth(42).BringForward();
@@ -160,9 +163,11 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
     static EdgeAnchor AnchorToFoot(TemplateMaker t) => EdgeAnchor.ToUpperEdge(t.Object.FindChild("Foot"));
 
+    /// <summary>Lets a sheet with its episodes, or the buttons on it, grow in high windows.</summary>
     static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static pageFit => pageFit.m_page = new(EpisodeWidth + 60, 800));
 
+    /// <summary>Adds a panel with a sheet that pictures what its episodes belong to, such as an act.</summary>
     static TemplateMaker AddSheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = FitToPage(AddPanel<T>(t));

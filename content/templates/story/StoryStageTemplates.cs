@@ -18,12 +18,17 @@ public sealed class StoryStageTemplates : ITemplates
 {
     const string Folder = "Prefab/3D/StoryMain/";
 
-    /// <summary>The scale of a figure, whose picture is drawn at 1.5 and stands at 0.9.</summary>
+    /// <summary>
+    /// The scale that shows a figure at 0.9 times its usual size, since its picture is drawn at 1.5 times that size.
+    /// </summary>
     public const float FigureSize = 0.9f / 1.5f;
 
     const float UprightZoom = StoryStageRoom.UprightScale, TextWindowUprightRise = StoryTemplates.TextWindowUprightRise;
 
-    const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundBelowMiddle;
+    const float BackgroundY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundBelowMiddle;
+
+    /// <summary>The width and the height of a prop's picture.</summary>
+    const int PropSize = 250;
 
     public void Write(TemplateBook templates)
     {
@@ -31,11 +36,13 @@ public sealed class StoryStageTemplates : ITemplates
         templates.Add(Folder + "Story_Chr", WritePerson);
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             templates.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
-                .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, y: PlaceY)));
+                .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight,
+                    y: BackgroundY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             templates.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
-                UprightZoom, TextWindowUprightRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", w: 250, h: 250)
-                .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+                UprightZoom, TextWindowUprightRise + PropSize / 2f * (UprightZoom - 1))
+                .Picture("spriteRenderer", PropSize, PropSize)
+                .Add<SpriteTexture>(static texture => texture.SetSize(PropSize, PropSize)));
         templates.Add(Folder + "Story_Illust", WriteStill);
         templates.Add(Folder + "Story_HallBoard", WriteDeparturesBoard);
         foreach (int signNumber in Enumerable.Range(1, 12))
@@ -102,7 +109,7 @@ public sealed class StoryStageTemplates : ITemplates
             .Animate(StoryMoves.Person);
         var figure = body.Picture("Figure", w: 1200, h: 1500).Add<SpriteDecal>();
         figure.Object.Scale = new(FigureSize, FigureSize, 1);
-        // The marks follow the actor's face, wherever that is.
+        // The signs of an actor's mood stay beside the face, wherever the picture has it.
         var moodSignPlace = body.Group("linkEmo");
         figure.Set<SpriteDecal>(decal => decal.SpriteLink = moodSignPlace.Object);
     }
@@ -173,9 +180,10 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>The letters in a row of a board of departures, and how many of them are its time.</summary>
     const int LettersPerRow = 19, TimeLetterCount = 5;
 
-    static void AddFlaps(TemplateMaker place)
+    /// <summary>Adds the turning flaps of the departures board, which only the ferry hall's background shows.</summary>
+    static void AddFlaps(TemplateMaker background)
     {
-        var flaps = place.Group("flaps", BoardLeft, BoardTop).Animate(s_boardStates);
+        var flaps = background.Group("flaps", BoardLeft, BoardTop).Animate(s_boardStates);
         flaps.Object.Position += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turningLetters.Index())
             flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance,
@@ -239,7 +247,7 @@ public sealed class StoryStageTemplates : ITemplates
             .Add<SpriteTexture>(static texture => texture.SetSize((int)UiRoot.DesignWidth, (int)UiRoot.DesignHeight));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);
-        // Where the flaps of the board are in the picture.
+        // Where the letters of the departures board are, in a picture that shows the board.
         const float timeX = -489.5f, textX = -261.5f, firstRowY = 149, columnDistance = 40, rowDistance = 76;
         for (int i = 0; i < 6 * LettersPerRow; i++)
         {

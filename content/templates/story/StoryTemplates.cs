@@ -157,6 +157,7 @@ public sealed class StoryTemplates : ITemplates
     public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
         t.Group("Fit").UprightBy(0, rise, uprightScale);
 
+    /// <summary>Adds a band across the stage, on which a title or a subtitle stands.</summary>
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
         var wordBand = t.Group(name, 0, 40).Animate(StoryMoves.Title, firstState: "Off");
@@ -182,11 +183,11 @@ public sealed class StoryTemplates : ITemplates
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
-        // Two labels hold the small letters above the text, which say how words are read. They are half as large, and
-        // those of the second label begin half a letter further left.
-        const float smallFontSize = StorySetting.kDefaultFontSize / 2;
-        AddPageText(text, "windowUILabelRuby", smallFontSize, x: 0, w: 0);
-        AddPageText(text, "windowUILabelRuby2", smallFontSize, x: -smallFontSize, w: 0);
+        // Two labels hold the readings, the small letters above words that tell how they are read. Readings are half as
+        // large as the text, and those of the second label begin half a letter further left.
+        const float readingSize = StorySetting.kDefaultFontSize / 2;
+        AddPageText(text, "windowUILabelRuby", readingSize, x: 0, w: 0);
+        AddPageText(text, "windowUILabelRuby2", readingSize, x: -readingSize, w: 0);
 
         var namePlate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
             .Add<StoryNamePlate>();
@@ -200,14 +201,21 @@ public sealed class StoryTemplates : ITemplates
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Animate(Templates.Moves.Nod).Off();
     }
 
-    static void AddPageText(TemplateMaker t, string name, float size, float x, float w) =>
-        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "",
+    /// <summary>
+    /// Adds a label for the text of a page, or for readings, the small letters above its words. Readings have no width.
+    /// </summary>
+    static void AddPageText(TemplateMaker t, string name, float size, float x, float w)
+    {
+        bool isReading = w == 0;
+        string sampleText = isReading ? "" : "And you've a whole suitcase that isn't yours!\nWhat's in it?";
+        t.Label(name, sampleText,
             Letters.Story with { Size = size, LineHeight = LineHeight }, x, 0, w, h: 60, TextAlign.Left)
             .Set<Label>(label =>
             {
-                label.Fit = w > 0 ? TextFit.FollowHeight : TextFit.FollowText;
+                label.Fit = isReading ? TextFit.FollowText : TextFit.FollowHeight;
                 label.Pivot = Pivot.UpperLeft;
             }).UprightSize(w / UprightTextScale);
+    }
 
     static void AddMenu(TemplateMaker bar)
     {
@@ -261,10 +269,11 @@ public sealed class StoryTemplates : ITemplates
                 table.Columns = 1;
                 table.Pivot = Pivot.UpperLeft;
             });
-        foreach (int lines in (int[])[1, 2])
-            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.",
-                Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, w: 760, h: 46 * lines,
-                align: TextAlign.Left).Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
+        foreach (int lineCount in (int[])[1, 2])
+            t.Label($"labelMonologueBase0{lineCount}", "The board had rattled since four.",
+                Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, w: 760,
+                h: 46 * lineCount, align: TextAlign.Left)
+                .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
     /// <summary>Writes the end of a story, at which the curtain closes over the stage.</summary>

@@ -13,7 +13,7 @@ public sealed class CapsuleTests
     public void The_capsule_machines_slots_are_refilled_when_all_are_empty()
     {
         const int startPoints = 5_000;
-        // The number of a slot's capsules, times the slot's price for one.
+        // What it costs to empty each slot: the number of its capsules, times the price of one.
         const int cherryPrice = 5 * 50;
         const int blueberryPrice = 8 * 60;
         const int lemonPrice = 12 * 70;

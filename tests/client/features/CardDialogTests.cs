@@ -41,7 +41,7 @@ public sealed class CardDialogTests : IDisposable
 
     void WaitUntilOpen(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
-    /// <summary>The icons in view, in their order.</summary>
+    /// <summary>Returns the icons in view, in the order of the list.</summary>
     List<UICardIcon> GetIcons() =>
         [.. m_dialog.Object.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];

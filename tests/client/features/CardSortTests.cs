@@ -124,31 +124,32 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         Assert.All(bloomedCards, group => Assert.Single(group));
     }
 
-    /// <summary>
-    /// Cards 2 and 3 are the two stages of one bloom; each is the player's (1), only known (2) or neither (0).
-    /// </summary>
+    /// <summary>How the album knows a card: as the player's, as seen with others, or not at all.</summary>
+    const int Owned = (int)Sys.AlbumType.OwnCard, Seen = (int)Sys.AlbumType.OthersCard, Unknown = 0;
+
+    /// <summary>Cards 2 and 3 are the same card before and after it bloomed.</summary>
     [Theory]
-    [InlineData(1, 1, 3, 3)]
-    [InlineData(1, 2, 2, 2)]
-    [InlineData(2, 2, 3, 3)]
-    [InlineData(0, 1, 3, 3)]
-    [InlineData(1, 0, 2, 2)]
-    [InlineData(0, 0, 0, 2)]
+    [InlineData(Owned, Owned, 3, 3)]
+    [InlineData(Owned, Seen, 2, 2)]
+    [InlineData(Seen, Seen, 3, 3)]
+    [InlineData(Unknown, Owned, 3, 3)]
+    [InlineData(Owned, Unknown, 2, 2)]
+    [InlineData(Unknown, Unknown, 0, 2)]
     public void The_album_shows_the_bloom_that_the_player_has_got_furthest(
-        int plainCardType, int bloomedCardType, int expectedOwnCard, int expectedAlbumCard)
+        int plainAlbumType, int bloomedAlbumType, int expectedOwnCard, int expectedAlbumCard)
     {
         const int plainCard = 2;
         const int bloomedCard = 3;
         var albumBefore = SysUser.User.u_card_album;
         try
         {
-            // A card of type 0 isn't in the player's album.
+            // An unknown card has no row in the player's album.
             UCardAlbumObject[] cards =
             [
-                new() { card_id = plainCard, get_type = plainCardType },
-                new() { card_id = bloomedCard, get_type = bloomedCardType },
+                new() { card_id = plainCard, get_type = plainAlbumType },
+                new() { card_id = bloomedCard, get_type = bloomedAlbumType },
             ];
-            SysUser.User.u_card_album = [.. cards.Where(card => card.get_type > 0)];
+            SysUser.User.u_card_album = [.. cards.Where(card => card.get_type != Unknown)];
             Assert.Equal(expectedOwnCard, FindShownCard(AlbumSortFilterManager.GetCardData.User));
             Assert.Equal(expectedAlbumCard, FindShownCard(AlbumSortFilterManager.GetCardData.Master));
         }

@@ -781,10 +781,13 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(answer));
     }
 
+    /// <summary>A card before its first bloom, one after its last, and a chorus, which never blooms.</summary>
+    const int PlainCard = 1, FullyBloomedCard = 3, ChorusCard = 401;
+
     [Theory]
-    [InlineData(1, "A bloom lets it rise further")]
-    [InlineData(3, "can't rise any further")]
-    [InlineData(401, "can't rise any further")]
+    [InlineData(PlainCard, "A bloom lets it rise further")]
+    [InlineData(FullyBloomedCard, "can't rise any further")]
+    [InlineData(ChorusCard, "can't rise any further")]
     public void A_card_at_its_last_level_tells_whether_a_bloom_would_help(int cardId, string answer)
     {
         using var game = TestGame.SignIn();

@@ -79,14 +79,17 @@ public sealed class FriendTests
         Assert.Single(AppSceneFriend.DataManager[List.Wait]);
     }
 
+    /// <summary>The cues of buttons that show something, that agree, and that close or decline.</summary>
+    const string ClickCue = "1", OkCue = "2", CloseCue = "3";
+
     /// <summary>All lists share one kind of row, whose buttons do something else in each list.</summary>
     [Theory]
-    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/Second", "1")]
-    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/End", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Request, Visit.StateRequestSent, "Take Back", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Accept", "2")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Decline All", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Details", "1")]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/Second", ClickCue)]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/End", CloseCue)]
+    [InlineData(ScreenType.Mypage_Friend_Request, Visit.StateRequestSent, "Take Back", CloseCue)]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Accept", OkCue)]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Decline All", CloseCue)]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Details", ClickCue)]
     public void A_button_beside_somebody_sounds_like_what_it_does(
         ScreenType screen, int state, string button, string cue)
     {

@@ -395,6 +395,7 @@ public sealed class HomeTests
         }
     }
 
+    /// <summary>A link has the number of its screen. Its type and parameter say what the screen is to show.</summary>
     [Theory]
     [InlineData(1030, null, null, "Mypage_Top")]
     [InlineData(41990, "event", "101", "Mypage_EventTop event_id=101")]
@@ -405,9 +406,9 @@ public sealed class HomeTests
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
-    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? linkType, string? param, string expected)
+    public void A_link_leads_to_its_screen_or_nowhere(ulong screenId, string? linkType, string? param, string expected)
     {
-        var shownScreen = AppSceneMypage.RouteOf(screen, linkType, param, out var arguments);
+        var shownScreen = AppSceneMypage.RouteOf(screenId, linkType, param, out var arguments);
         var argumentTexts = arguments.Select(argument => $" {argument.Key}={argument.Value}");
         Assert.Equal(expected, shownScreen == null ? "" : shownScreen + string.Concat(argumentTexts));
     }

@@ -24,7 +24,6 @@ public sealed class JukeboxTests
         Assert.False(IsCuePlaying(greetingCue));
         game.Back();
         game.Until(() => !IsCuePlaying(menuMusicCue) && IsCuePlaying(greetingCue));
-
     }
 
     static bool IsCuePlaying(string cue) =>

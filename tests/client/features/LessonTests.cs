@@ -751,9 +751,9 @@ public sealed class LessonTests
             // The first mission wants Full Steam, which is on already.
             visit.Status.tension = LessonRules.FullSteam;
             visit.Status.remaining_actorshigh = 5;
-            var row = visit.GetOrAddLessonRow(program: 1, lesson: 1);
-            row.mission1_clear_flag = 0;
-            row.mission2_clear_flag = row.mission3_clear_flag = 1;
+            var ownLesson = visit.GetOrAddLessonRow(program: 1, lesson: 1);
+            ownLesson.mission1_clear_flag = 0;
+            ownLesson.mission2_clear_flag = ownLesson.mission3_clear_flag = 1;
             var leadCard = visit.User.u_card!.First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1);
             int leadGroup = visit.World.Card(leadCard.card_id)!.bloom_group_id;
             visit.User.u_card_intimacy!.First(row => row.bloom_group_id == leadGroup).intimacy = 98;
@@ -781,9 +781,9 @@ public sealed class LessonTests
         await otherDevice.Get(Calls.LessonDestruction);
         game.Server.ChangePlayer(static visit =>
         {
-            var row = visit.GetOrAddLessonRow(program: 1, lesson: 1);
-            row.learning = 100;
-            row.clear_count += 20;
+            var ownLesson = visit.GetOrAddLessonRow(program: 1, lesson: 1);
+            ownLesson.learning = 100;
+            ownLesson.clear_count += 20;
         });
         await otherDevice.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         game.Restart();

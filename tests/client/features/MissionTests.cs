@@ -70,6 +70,7 @@ public sealed class MissionTests
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
+    /// <param name="minute">Counted from 19:00. The missions end an hour later.</param>
     /// <param name="isPageOpen">Whether the page was opened before the missions ended.</param>
     [Theory, InlineData(50, true, false), InlineData(61, false, false), InlineData(61, false, true)]
     public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool isOpen, bool isPageOpen)

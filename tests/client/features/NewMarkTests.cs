@@ -90,8 +90,8 @@ public sealed class NewMarkTests
 
     /// <summary>Missions and banners lead to a page without a tap on the marked button.</summary>
     [Theory]
-    [InlineData("#Button4/Pop", ScreenType.Acting_Event)]
-    [InlineData("#Button6/Pop", ScreenType.Scout_Premium)]
+    [InlineData($"#{FooterButtons.Departures}/Pop", ScreenType.Acting_Event)]
+    [InlineData($"#{FooterButtons.Arrivals}/Pop", ScreenType.Scout_Premium)]
     public void A_footer_buttons_mark_goes_also_when_a_link_led_to_the_page(string mark, ScreenType page)
     {
         using var game = TestGame.SignIn();

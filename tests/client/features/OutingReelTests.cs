@@ -11,9 +11,11 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class OutingReelTests
 {
+    const Sys.OutingSpot NoSpot = 0;
+
     [Theory]
     [InlineData(12, Sys.OutingSpot.Second, "012/Outing_012B")]
-    [InlineData(12, (Sys.OutingSpot)0, "012/Outing_012")]
+    [InlineData(12, NoSpot, "012/Outing_012")]
     public void A_spot_has_its_letter(int map, Sys.OutingSpot spot, string path) =>
         Assert.Equal("Prefab/3D/OutingMain/Sequence/" + path, OutingMainReel.GetSpotPath(map, spot));
 

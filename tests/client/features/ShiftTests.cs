@@ -197,7 +197,7 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Campaigns_arent_explained_during_the_tour(bool isShownRound)
+    public void Campaigns_arent_explained_during_the_tour(bool isOnTour)
     {
         const int extraCoinsText = 3517;
         using var game = TestGame.SignIn();
@@ -208,10 +208,10 @@ public sealed class ShiftTests
                 campaign_type = (int)Sys.CampaignTypeArbeit.CoinUp,
                 campaign_detail_name_id = extraCoinsText,
             }];
-        AppUser.Instance!.IsOnGuidedTour = isShownRound;
+        AppUser.Instance!.IsOnGuidedTour = isOnTour;
         AppSceneManager.Next(ScreenType.Arbeit_Top);
         game.WaitForScreen(ScreenType.Arbeit_Top);
-        Assert.Equal(!isShownRound, game.Sees("Extra coins on every shift"));
+        Assert.Equal(!isOnTour, game.Sees("Extra coins on every shift"));
     }
 
     [Fact]

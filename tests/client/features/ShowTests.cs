@@ -26,6 +26,9 @@ public sealed class ShowTests
 {
     const int CoinReward = 70;
 
+    /// <summary>The type of a show that belongs to no event.</summary>
+    const Sys.EventType NoEvent = 0;
+
     /// <summary>Points from earlier tries count, too. The gauge shows 100 % only when the show is cleared.</summary>
     [Theory]
     [InlineData(0, 1000, 999, false, 0, 0.995)]
@@ -44,7 +47,7 @@ public sealed class ShowTests
     }
 
     /// <summary>The result page of an event counts the event's points in place of coins.</summary>
-    [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, CoinReward)]
+    [Theory, InlineData(NoEvent, 0), InlineData(Sys.EventType.Normal, CoinReward)]
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
         var (_, result) = CreateResult(earlierPoints: 0, 1000, 1000, kind);
@@ -54,8 +57,8 @@ public sealed class ShowTests
 
     /// <summary>The parts of the result, in the order in which they follow a show.</summary>
     [Theory]
-    [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
-    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
+    [InlineData(NoEvent, false, "ResultGauge ResultFailure EndTouchScreen")]
+    [InlineData(NoEvent, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Normal, true,
         "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
@@ -101,7 +104,7 @@ public sealed class ShowTests
 
     /// <summary>Creates the result of a show that was played with the first cast and boost 1.</summary>
     static (DigestData.Info, ShowResult) CreateResult(
-        uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = 0)
+        uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = NoEvent)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = eventType } };
         info.Digest.gave = earlierPoints; // what earlier shows have brought of the points that it takes

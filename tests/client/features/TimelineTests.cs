@@ -62,6 +62,10 @@ public sealed class TimelineTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// The timeline goes to each of the times. Its clip lasts from second 1 to second 2, and hears how much of it has
+    /// passed.
+    /// </summary>
     [Theory]
     [InlineData("0 1", "play 0.0")]
     [InlineData("1 1.5", "play 0.0 0.5")]
@@ -277,7 +281,7 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
     [InlineData(EasingType.Spring, 1.5f, 10)]
     public void Each_way_has_its_own_curve(EasingType easing, float progress, float expectedValue) =>
-        Assert.Equal(expectedValue, easing.Tween(start: 0, 10, progress), 0.001f);
+        Assert.Equal(expectedValue, easing.Tween(start: 0, end: 10, progress), 0.001f);
 
     [Theory]
     [InlineData(0, 0)]
@@ -285,7 +289,7 @@ public sealed class TimelineTests : IDisposable
     [InlineData(0.225f, -2.1022410f)]
     [InlineData(1, 0)]
     public void A_punch_swings_round_its_place(float progress, float value) =>
-        Assert.Equal(value, Easing.Punch(10, progress), 0.001f);
+        Assert.Equal(value, Easing.Punch(amplitude: 10, progress), 0.001f);
 
     [Fact]
     public void Angles_go_the_shorter_way_round()

@@ -231,7 +231,7 @@ public sealed class TutorialTests
     [Theory]
     [InlineData(150, 0)]
     [InlineData(0, 38)]
-    public void A_tap_anywhere_in_the_tutorials_spotlight_presses_the_lit_button(float x, float y)
+    public void A_tap_anywhere_in_the_tutorials_spotlight_presses_the_lit_button(float offsetX, float offsetY)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
@@ -241,7 +241,7 @@ public sealed class TutorialTests
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow);
         game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && game.TakesTaps);
         var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath(litButton)[0])!.Value;
-        game.TapAt(middle + new Vector2(x, y));
+        game.TapAt(middle + new Vector2(offsetX, offsetY));
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
     }
 
