@@ -54,7 +54,7 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter AddState(string timelineName, double startTime, double endTime, string state,
         string childName) =>
         AddEvent<FStateEvent>(timelineName, startTime, endTime, change =>
-            (change.m_state, change.m_below) = (state, childName));
+            (change.m_state, change.PartName) = (state, childName));
 
     public override StageWriter AddRole(string figureOrThing, Role role) =>
         AddEvent<FRoleEvent>(figureOrThing, startTime: 0, (double)Length / FramesPerSecond,

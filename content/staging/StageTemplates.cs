@@ -64,7 +64,8 @@ public sealed class StageTemplates : ITemplates
         if (scene.HasScenery)
         {
             float groundBesidePictures = hasPassingGround ? PassingGround.MaxDistance : 0;
-            var place = view.Group("Scenery").Add<Scenery>(scenery => scenery.m_passing = groundBesidePictures);
+            var place = view.Group("Scenery")
+                .Add<Scenery>(scenery => scenery.GroundBesidePictures = groundBesidePictures);
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                     path: LayerPathOf(scene, Depth.Layers[i]))

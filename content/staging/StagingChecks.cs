@@ -237,7 +237,7 @@ public static class StagingChecks
                 foreach (var stateEvent in PartsOfType(timeline, typeof(FStateEvent)))
                 {
                     string state = (string?)stateEvent["m_state"] ?? "";
-                    string childName = (string?)stateEvent["m_below"] ?? "";
+                    string childName = (string?)stateEvent[nameof(FStateEvent.PartName)] ?? "";
                     string movedName = childName == "" ? name : childName;
                     if (statesByName.TryGetValue(movedName, out var states) && states.Count > 0
                         && !states.Contains(state))

@@ -20,8 +20,7 @@ public sealed class OutingMapFit : WindowFit
     /// <summary>
     /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
     /// </summary>
-    [Authored] public bool m_isPanel;
-    bool IsSpotPanel => m_isPanel;
+    [Authored] public bool IsSpotPanel { get; set; }
 
     protected override void Fit(float width, float height)
     {

@@ -11,12 +11,7 @@ public sealed class ScoutItemButton : CommonButton
     [Authored] Sprite? m_rarity;
 
     /// <summary>The width that the ticket has for its text, its price and its rarity, in units.</summary>
-    [Authored] public float m_room;
-    public float AvailableWidth
-    {
-        get => m_room;
-        set => m_room = value;
-    }
+    [Authored] public float AvailableWidth { get; set; }
 
     /// <param name="info">The text; null keeps the template's.</param>
     /// <param name="price">The price; null when the page shows it elsewhere.</param>

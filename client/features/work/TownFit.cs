@@ -5,23 +5,15 @@ public sealed class TownFit : WindowFit
 {
     const float UprightScale = 1.6f, UprightOffset = 100;
 
-    [Authored] float m_far, m_near;
+    /// <summary>The scale of the actors in the town.</summary>
+    [Authored] public float ActorScaleInTown { get; set; }
+
+    /// <summary>The scale of the actors when they have come to the front to talk.</summary>
+    [Authored] public float ActorScaleInTalk { get; set; }
+
     [Authored] public SceneObject m_person = null!;
     [Authored] public SceneObject[] m_layers = [];
 
-    /// <summary>The scale of the actors in the town.</summary>
-    public float ActorScaleInTown
-    {
-        get => m_far;
-        set => m_far = value;
-    }
-
-    /// <summary>The scale of the actors when they have come to the front to talk.</summary>
-    public float ActorScaleInTalk
-    {
-        get => m_near;
-        set => m_near = value;
-    }
     bool m_isUpright;
 
     /// <summary>How far the actors were from the front when the town was last placed, from 0 to 1.</summary>

@@ -4,12 +4,7 @@ namespace Quorel.Ui.Chrome;
 public sealed class EffectPlayer : Component
 {
     /// <summary>How many seconds the particles seem to have been falling when they appear.</summary>
-    public float HeadStart
-    {
-        get => Before;
-        set => Before = value;
-    }
-    [Authored] float Before { get; set; }
+    [Authored] public float HeadStart { get; set; }
 
     protected override void Shown()
     {

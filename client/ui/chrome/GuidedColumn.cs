@@ -25,12 +25,7 @@ public sealed class GuidedColumn : WindowFit
     [Authored] public float m_height = 820;
 
     /// <summary>The height of anything else above the column in upright windows.</summary>
-    [Authored] public float m_above;
-    public float HeightAbove
-    {
-        get => m_above;
-        set => m_above = value;
-    }
+    [Authored] public float HeightAbove { get; set; }
 
     readonly List<(UIAnchor Anchor, UIAnchor.Side Side)> m_edgeAnchors = [];
 

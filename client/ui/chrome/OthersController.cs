@@ -11,15 +11,9 @@ public sealed class OthersController : AutoHierarchy
     [Authored] public OthersType m_type;
 
     /// <summary>The width that the digits may take. Longer numbers are drawn smaller; 0 sets no limit.</summary>
-    [Authored] public float m_room;
+    [Authored] public float AvailableWidth { get; set; }
     [Authored] Sprite? m_ticket;
     [Authored] SceneObject? m_unit;
-    public float AvailableWidth
-    {
-        get => m_room;
-        set => m_room = value;
-    }
-
     CommonHeaderManager.TicketType m_ticketType;
 
     protected override void Reset()

@@ -37,14 +37,13 @@ public sealed class Scenery : Component
     /// How far above the lower edge the painted walls end, in units, in a place whose walls can be pulled up out of
     /// sight; 0 when they stand on the ground.
     /// </summary>
-    [Authored] public float m_wallEnd;
+    [Authored] public float HeightOfWallsEnd { get; set; }
 
     /// <summary>
     /// How much further than the pictures the ground reaches on both sides, in units, in a place that people walk past.
     /// </summary>
-    [Authored] public float m_passing;
-    float HeightOfWallsEnd => m_wallEnd;
-    float GroundBesidePictures => m_passing;
+    [Authored] public float GroundBesidePictures { get; set; }
+
     readonly Dictionary<(Picture Extended, bool Above), Picture> m_extensions = [];
     string m_name = "";
 

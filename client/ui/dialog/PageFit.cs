@@ -5,22 +5,11 @@ public sealed class PageFit : WindowFit
 {
     [Authored] Panel m_panel = null!;
 
-    [Authored] Vector2 m_size;
-    [Authored] float m_down;
-
     /// <summary>The area's size in upright windows.</summary>
-    public Vector2 UprightSize
-    {
-        get => m_size;
-        set => m_size = value;
-    }
+    [Authored] public Vector2 UprightSize { get; set; }
 
     /// <summary>Where the area's middle lies in upright windows, from the dialog's.</summary>
-    public float UprightMiddleY
-    {
-        get => -m_down;
-        set => m_down = -value;
-    }
+    [Authored] public float UprightMiddleY { get; set; }
 
     Area? m_wideArea;
     float m_tabsHeight;

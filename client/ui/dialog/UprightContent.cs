@@ -3,23 +3,13 @@ namespace Quorel.Ui.Dialog;
 /// <summary>The content of a dialog that is high and narrow in upright windows.</summary>
 public sealed class UprightContent : Component
 {
-    [Authored] public Vector2 m_window;
-    public Vector2 DialogSize
-    {
-        get => m_window;
-        set => m_window = value;
-    }
+    [Authored] public Vector2 DialogSize { get; set; }
 
     /// <summary>
     /// The least height of the content's list. The dialog ends below the last row, but not above this height; 0 keeps
     /// the dialog as high as it is.
     /// </summary>
-    [Authored] public float m_leastRows;
-    public float MinRowsHeight
-    {
-        get => m_leastRows;
-        set => m_leastRows = value;
-    }
+    [Authored] public float MinRowsHeight { get; set; }
 
     DialogFit? m_dialogFit;
     List<UIScrollViewCameraBase> m_lists = [];

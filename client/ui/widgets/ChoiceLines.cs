@@ -20,14 +20,9 @@ public sealed class ChoiceLines : WindowFit
     /// The number of choices in a line, in wide and in upright windows. Such a line is as wide as <see cref="m_width"/>
     /// and <see cref="m_uprightWidth"/> say.
     /// </summary>
-    [Authored] public int m_perLine, m_uprightLine;
+    [Authored] public int WideChoicesPerLine { get; set; }
+    [Authored] public int UprightChoicesPerLine { get; set; }
     [Authored] public float m_width, m_uprightWidth;
-    int WideChoicesPerLine => m_perLine;
-    public int UprightChoicesPerLine
-    {
-        get => m_uprightLine;
-        set => m_uprightLine = value;
-    }
 
     public float UprightHeight =>
         HeadingHeight + LineHeight * Math.Max(1, CountLines(VisibleChoiceCount, perLine: UprightChoicesPerLine));

@@ -18,12 +18,7 @@ public sealed class ColumnPart : WindowFit
     [Authored] public Vector2 m_place;
 
     /// <summary>The part's size, compared with the rest of the column.</summary>
-    [Authored] public float m_size = 1;
-    public float ScaleInColumn
-    {
-        get => m_size;
-        set => m_size = value;
-    }
+    [Authored] public float ScaleInColumn { get; set; } = 1;
 
     /// <summary>The values of <see cref="m_edge"/> for places that keep to an edge of the window.</summary>
     public const float UpperEdge = 1, LowerEdge = -1;

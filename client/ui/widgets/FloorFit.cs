@@ -16,19 +16,13 @@ public sealed class FloorFit : WindowFit
     [Authored] public float m_width;
 
     /// <summary>How much of what lies below the ground is seen in upright windows, in units.</summary>
-    [Authored] public float m_below;
-    public float VisibleDepth
-    {
-        get => m_below;
-        set => m_below = value;
-    }
+    [Authored] public float VisibleDepth { get; set; }
 
     /// <summary>
     /// The width of the painted place. In wider windows the place grows, so that nobody sees where the pictures end; 0
     /// when they go on without end.
     /// </summary>
-    [Authored] public float m_widest;
-    public float PaintedWidth { get => m_widest; set => m_widest = value; }
+    [Authored] public float PaintedWidth { get; set; }
 
     protected override void Fit(float width, float height)
     {

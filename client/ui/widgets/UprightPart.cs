@@ -4,64 +4,31 @@ namespace Quorel.Ui.Widgets;
 public sealed class UprightPart : WindowFit
 {
     /// <summary>How far the upright place lies from the usual one.</summary>
-    [Authored] public Vector2 m_way;
+    [Authored] public Vector2 UprightOffset { get; set; }
 
     /// <summary>How much nearer to the camera the object is in upright windows, on a stage with depth.</summary>
-    [Authored] public float m_nearer;
+    [Authored] public float UprightShiftToCamera { get; set; }
 
     /// <summary>How much larger the object is in upright windows.</summary>
-    [Authored] public float m_size = 1;
+    [Authored] public float UprightScale { get; set; } = 1;
 
     /// <summary>
     /// The width and height that the object gets when the window changes between wide and upright; 0 where they stay.
     /// </summary>
-    [Authored] public Vector2 m_other;
+    [Authored] public Vector2 SizeInOtherShape { get; set; }
 
     const int AllInOneLine = -1;
 
     /// <summary>
     /// How many cells a grid has in each line after the window changes between wide and upright; 0 when as many as now.
     /// </summary>
-    [Authored] public int m_otherLine;
+    [Authored] public int CellsPerLineInOtherShape { get; set; }
 
     /// <summary>
     /// Whether the object has its place and size for upright windows now. Copies of the object take this over, since
     /// they get the same place and size.
     /// </summary>
-    [Authored] public bool m_isThere;
-
-    public Vector2 UprightOffset
-    {
-        get => m_way;
-        set => m_way = value;
-    }
-    public float UprightShiftToCamera
-    {
-        get => m_nearer;
-        set => m_nearer = value;
-    }
-    public float UprightScale
-    {
-        get => m_size;
-        set => m_size = value;
-    }
-    bool IsAtUprightPlace
-    {
-        get => m_isThere;
-        set => m_isThere = value;
-    }
-
-    /// <summary>The size for the other shape of the window: for wide windows while this one is upright.</summary>
-    public Vector2 SizeInOtherShape
-    {
-        get => m_other;
-        set => m_other = value;
-    }
-    public int CellsPerLineInOtherShape
-    {
-        get => m_otherLine;
-        set => m_otherLine = value;
-    }
+    [Authored] bool IsAtUprightPlace { get; set; }
 
     /// <summary>Changes how far the place in upright windows lies from the usual one.</summary>
     public void SetUprightOffset(Vector2 offset)

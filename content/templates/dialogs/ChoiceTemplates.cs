@@ -96,7 +96,7 @@ public sealed class ChoiceTemplates : ITemplates
         }
         t.Add<ChoiceLines>(lines =>
         {
-            lines.m_perLine = perLine;
+            lines.WideChoicesPerLine = perLine;
             lines.UprightChoicesPerLine = UprightPerLine;
             lines.m_width = w;
             lines.m_uprightWidth = UprightDialogs.RowWidth;

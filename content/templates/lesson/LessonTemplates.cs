@@ -130,7 +130,7 @@ public sealed class LessonTemplates : ITemplates
     {
         var room = t.Group("Place").Add<FloorFit>(static fit => fit.PaintedWidth = Scenery.CoveredWidth).Group("Room")
             .Add<LessonRoom>();
-        var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.m_wallEnd = LessonRoom.Floor);
+        var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.HeightOfWallsEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");
         sky.SceneryLayer("Sheet1");
         sky.SceneryLayer("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);

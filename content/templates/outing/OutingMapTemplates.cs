@@ -229,7 +229,7 @@ public sealed class OutingMapTemplates : ITemplates
     static void WritePanel(TemplateMaker t)
     {
         t.Add<OutingMapControlMain>();
-        var sidePanel = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
+        var sidePanel = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.IsSpotPanel = true)
             .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Animate(Moves.FromRight);
         sidePanel.Board("Paper", PanelWidth, PanelHeight);
         var page = sidePanel.Group("Page").Animate(s_pageTurn);

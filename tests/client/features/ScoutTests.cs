@@ -185,7 +185,7 @@ public sealed class ScoutTests
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
             {
                 var wordBounds = WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value;
-                float widthForWords = ticket.m_room;
+                float widthForWords = ticket.AvailableWidth;
                 Assert.InRange(wordBounds.Width, 1, widthForWords + 1);
             }
             game.Open(ScreenType.Mypage_Top);

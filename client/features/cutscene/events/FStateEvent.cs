@@ -11,8 +11,7 @@ public sealed class FStateEvent : ReelEvent
     /// The name of an object below the timeline's object, which has the animator. When empty, the first animator that
     /// is found below the timeline's object plays the state.
     /// </summary>
-    [Authored] public string m_below = "";
-    string PartName => m_below;
+    [Authored] public string PartName { get; set; } = "";
 
     Animator? m_animator;
 

@@ -21,12 +21,7 @@ public sealed class ShowLabelScript : Component
     /// <summary>
     /// Whether the label moves aside to be wholly in the window, as the name of a figure at the very edge does.
     /// </summary>
-    [Authored] public bool m_staysInside;
-    public bool StaysInWindow
-    {
-        get => m_staysInside;
-        set => m_staysInside = value;
-    }
+    [Authored] public bool StaysInWindow { get; set; }
 
     protected override void AfterTick(float step)
     {

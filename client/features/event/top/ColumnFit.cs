@@ -18,12 +18,7 @@ public sealed class ColumnFit : WindowFit
     const float MaxScale = 2.2f;
 
     /// <summary>Whether a character stands below the column in upright windows.</summary>
-    [Authored] public bool m_above;
-    public bool IsAbovePerson
-    {
-        get => m_above;
-        set => m_above = value;
-    }
+    [Authored] public bool IsAbovePerson { get; set; }
 
     /// <summary>The column's place in wide windows, from the right edge.</summary>
     [Authored] public float m_x;
