@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;
@@ -54,14 +55,15 @@ public sealed partial class LuaSys
             GMTools.ShowGMTools();
             return null;
         });
-#if DEBUG
-        globals["show_uid_login"] = (ScriptCall)(_ =>
-        {
-            Features.Title.TitleUserUidInputMain.CreateIn(onCreated: null, finish: null);
-            return null;
-        });
-#endif
+        AllowSigningInAsAnybody(globals);
     }
+
+    [Conditional("DEBUG")]
+    static void AllowSigningInAsAnybody(ScriptTable globals) => globals["show_uid_login"] = (ScriptCall)(_ =>
+    {
+        Features.Title.TitleUserUidInputMain.CreateIn(onCreated: null, finish: null);
+        return null;
+    });
 
     static float ToNumber(object? value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
     static string ToText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";

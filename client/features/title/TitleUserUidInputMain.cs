@@ -1,9 +1,8 @@
-#if DEBUG
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Lets a developer play as another account. Only debug builds have this dialog.</summary>
+/// <summary>Lets a developer play as another account. Only debug builds open this dialog.</summary>
 public sealed class TitleUserUidInputMain : TitleDialog
 {
     [Authored] public InputButton m_user = null!, m_token = null!;
@@ -68,4 +67,3 @@ public sealed class TitleUserUidInputMain : TitleDialog
         public void InitializePurchasing() => account.InitializePurchasing();
     }
 }
-#endif

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
@@ -22,8 +23,12 @@ public sealed class AccountTemplates : ITemplates
 
         templates.Add(Folder + "DialogContL_Handover_Confirm", WriteHandoverQuestion);
 
-#if DEBUG
-        book.Add(Folder + "DialogContL_InputUid", t =>
+        AddSignInAsAnybody(templates);
+    }
+
+    [Conditional("DEBUG")]
+    static void AddSignInAsAnybody(TemplateBook templates) =>
+        templates.Add(Folder + "DialogContL_InputUid", static t =>
         {
             t.Add<TitleUserUidInputMain>();
             var input = t.Object.Get<TitleUserUidInputMain>()!;
@@ -31,8 +36,6 @@ public sealed class AccountTemplates : ITemplates
             (input.m_user.m_btn, input.m_user.m_label) = t.Field("User", "uid", 0, 64);
             (input.m_token.m_btn, input.m_token.m_label) = t.Field("Token", "token", 0, -46);
         });
-#endif
-    }
 
     static void WriteTermsQuestion(TemplateMaker t)
     {

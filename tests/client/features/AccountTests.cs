@@ -1,3 +1,4 @@
+using System.Reflection;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Assets;
@@ -6,12 +7,14 @@ using Quorel.Data;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Scripts;
 using Quorel.Engine.Touching;
 using Quorel.Features.Menu;
 using Quorel.Features.Title;
 using Quorel.Features.Tutorial;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Platform;
 using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -299,20 +302,27 @@ public sealed class AccountTests
             }
     }
 
-#if DEBUG
     [Fact]
-    public void Developers_can_sign_in_as_any_player()
+    public void Only_developers_can_sign_in_as_any_player()
     {
         using var game = TestGame.Start();
         game.WaitForScreen(ScreenType.Title_Top);
-        Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
+        bool isDebugBuild =
+            typeof(App).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()!.Configuration == "Debug";
+        if (!isDebugBuild)
+        {
+            Assert.Throws<ScriptException>(OpenSignIn);
+            return;
+        }
+        OpenSignIn();
         const string signInForTests = "测试用 Uid 登录";
         game.Until(() => game.Sees(signInForTests));
         FillField(game, "User", "somebody");
         game.Tap("Done");
         game.Until(() => ApiCommManager.Instance!.Uuid == "somebody");
+
+        static void OpenSignIn() => LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
     }
-#endif
 
     [Theory, InlineData("#User"), InlineData("#Heroine")]
     public void Both_names_are_needed_to_go_on(string field)
