@@ -62,8 +62,8 @@ public abstract class ArbeitRateDataBase
     /// <summary>Draws one of the rows by their weights. Null if no row has a weight.</summary>
     public static T? DrawByWeight<T>(IReadOnlyList<T>? rows, double randomShare) where T : ArbeitRateDataBase
     {
-        double remaining = randomShare * (rows?.Sum(static row => row.rate) ?? 0);
-        return rows?.FirstOrDefault(row => row.rate > 0 && (remaining -= row.rate) < 0);
+        double remainingWeight = randomShare * (rows?.Sum(static row => row.rate) ?? 0);
+        return rows?.FirstOrDefault(row => row.rate > 0 && (remainingWeight -= row.rate) < 0);
     }
 }
 

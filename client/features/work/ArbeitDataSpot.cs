@@ -6,7 +6,7 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitDataSpot
 {
     /// <param name="openRank">The player's rank from which the place is open.</param>
-    /// <param name="dropItemList">What may be found there beside the coins.</param>
+    /// <param name="dropItemList">What may be found at the place beside the coins.</param>
     public sealed record SpotData(int spotId, int spotNameId, int openRank, ItemEventInfoObject[] dropItemList)
     {
         public bool openFlg { get; } = AppUser.Rank >= openRank;

@@ -14,13 +14,13 @@ public sealed class ArbeitHit : Component
     /// <summary>The angle between two coins at the beginning, in radians.</summary>
     const float CoinAngle = 1.9f;
 
-    /// <summary>The number of hits in quick succession from which on paper falls, and how many pieces of it.</summary>
-    const int PaperStreak = 4, PaperCount = 8;
+    /// <summary>How many hits in quick succession bring confetti, and how many pieces of it.</summary>
+    const int ConfettiStreak = 4, ConfettiCount = 8;
 
     [Authored, Plays("Burst")] Animator m_anime = null!;
     [Authored] Label m_num = null!;
     [Authored] SceneObject[] m_coins = [];
-    [Authored] Particles m_paper = null!;
+    [Authored] Particles m_confetti = null!;
 
     readonly Vector3[] m_startPositions = new Vector3[4];
     Vector3 m_counterPosition;
@@ -29,7 +29,7 @@ public sealed class ArbeitHit : Component
 
     /// <param name="counterPosition">The place of the counter.</param>
     /// <param name="streak">The number of hits in quick succession. The ring grows with this number, and from the
-    /// fourth hit on paper falls.</param>
+    /// fourth hit on there is confetti.</param>
     public void Burst(Vector3 counterPosition, int amount, int streak, Action onArrival)
     {
         var position = Object.Position;
@@ -48,7 +48,7 @@ public sealed class ArbeitHit : Component
             var direction = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
             m_startPositions[i] = direction * StartRadius;
         }
-        if (streak >= PaperStreak) m_paper.Emit(PaperCount); // confetti
+        if (streak >= ConfettiStreak) m_confetti.Emit(ConfettiCount);
     }
 
     protected override void Tick(float step)

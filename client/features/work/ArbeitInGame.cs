@@ -22,7 +22,7 @@ public sealed class ArbeitInGame
     readonly ArbeitInGameTapItem m_tapItems;
     readonly ArbeitMain m_main;
     float m_lastHitTime;
-    int m_streak, m_simultaneousHits;
+    int m_streak, m_earlierHitsInFrame;
 
     public InGameGet Get { get; private set; } = new();
     public InGameGet Gains => Get;
@@ -55,7 +55,7 @@ public sealed class ArbeitInGame
         Get = new(); // no coins and finds yet
         m_lastHitTime = float.MinValue;
         m_streak = 0;
-        m_simultaneousHits = 0;
+        m_earlierHitsInFrame = 0;
         m_tapItems.Effect.Init();
     }
 
@@ -85,15 +85,15 @@ public sealed class ArbeitInGame
     void hitCallBack(SceneObject target, int coin, int itemCount)
     {
         // All targets that one tap takes count as one hit of the run.
-        m_simultaneousHits = m_lastHitTime == Time.CurrentTime ? m_simultaneousHits + 1 : 0;
+        m_earlierHitsInFrame = m_lastHitTime == Time.CurrentTime ? m_earlierHitsInFrame + 1 : 0;
         bool continuesStreak = Time.CurrentTime - m_lastHitTime <= StreakTimeout;
-        if (m_simultaneousHits == 0) m_streak = continuesStreak ? Math.Min(m_streak + 1, MaxStreak) : 1;
+        if (m_earlierHitsInFrame == 0) m_streak = continuesStreak ? Math.Min(m_streak + 1, MaxStreak) : 1;
         m_lastHitTime = Time.CurrentTime;
         if (coin + itemCount == 0) return;
         Gains.coin += coin;
         Gains.item += itemCount;
         // The effects of simultaneous hits are shown one above the other.
-        float heightAboveFirstHit = m_simultaneousHits * StackOffset;
+        float heightAboveFirstHit = m_earlierHitsInFrame * StackOffset;
         var position = target.Position + new Vector3(0, heightAboveFirstHit, 0);
         var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(position) : m_tapItems.Effect.ItemEffect(position);
         effect.Run(EffectTime);

@@ -16,8 +16,8 @@ public sealed partial class ArbeitInGameData
             var stage = Array.Find(shiftPlan.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
             m_stage = AppUIManager.CreateInstance(stage.resourcePath, parentItem, tagName);
             m_stage.Name = stage.objectName;
-            // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from
-            // its seats.
+            // The spectators are drawn in front of the flying targets, so the stage's own front row stays empty. Its
+            // seats are only the places from which the spectators' shouts come.
             var frontRow = m_stage.FindByPath("Rig_rowA");
             foreach (var seat in frontRow?.Children ?? []) seat.Active = false;
             m_props = m_stage.FindAll<Prop>().ConvertAll(static prop => prop.Object);

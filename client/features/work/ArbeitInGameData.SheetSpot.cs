@@ -5,8 +5,8 @@ public sealed partial class ArbeitInGameData
     /// <summary>One shift: which targets come, and which sequence is played behind them.</summary>
     public sealed class SheetSpot
     {
-        /// <param name="pos">Where the target starts, in units from the middle of a window of the design's
-        /// shape.</param>
+        /// <param name="pos">Where the target starts, in units from the middle of a window that has the size for which
+        /// the interface was drawn.</param>
         public readonly record struct SheetData(float appearTime, Vector2 pos, ArbeitDetailData detailData);
 
         readonly Queue<SheetData> m_sheetData;
@@ -18,8 +18,8 @@ public sealed partial class ArbeitInGameData
         public SheetSpot(ArbeitDataAsset arbeitData, int spotId, Random random)
         {
             ArbeitData = arbeitData;
-            var kindRates = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
-            int? kindOfTargets = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
+            var targetKindRates = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
+            int? kindOfTargets = ArbeitRateDataBase.DrawByWeight(targetKindRates, random.NextDouble())?.kindId;
             var sequenceRates = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
             int firstSequence = arbeitData.reelPathList[0].sequenceId;
             SequenceId = ArbeitRateDataBase.DrawByWeight(sequenceRates, random.NextDouble())?.sequenceId

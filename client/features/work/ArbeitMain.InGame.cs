@@ -36,10 +36,10 @@ public sealed partial class ArbeitMain
         m_title.Out(finishDel: null, thenAllowsTouches: true);
         m_placeButtons.Out(finishDel: null, thenAllowsTouches: true);
         m_spotInfo.Out();
-        m_map.MarkOut(); // the marks over the places leave
+        m_map.MarkOut(); // the mark over the chosen place disappears
         m_map.MobOut();
         m_map.ZoomIn();
-        yield return workers.SetInGamePrevMove(); // they walk to the left
+        yield return workers.SetInGamePrevMove(); // the two actors move apart
         AppUICollider.UnblockTouches();
 
         yield return StartTalk();
@@ -50,7 +50,8 @@ public sealed partial class ArbeitMain
         m_score.Init((int)game.Time.GameTime);
         m_score.Object.Active = true;
         m_score.In(finishDel: null, thenAllowsTouches: true);
-        yield return Wait.Seconds(0.5f);
+        const float audienceEntranceDuration = 0.5f;
+        yield return Wait.Seconds(audienceEntranceDuration);
 
         reels.EnterStage(workers, m_wordsLink);
         Page.BeltStart.InOut();
@@ -103,7 +104,7 @@ public sealed partial class ArbeitMain
         m_balloon.Out();
         m_map.MobIn();
         m_map.ZoomOut();
-        yield return workers.SetSelectPrevMove(); // they walk back into the town
+        yield return workers.SetSelectPrevMove(); // the two actors come together again
         game.End();
         SpotSelectInit();
     }
@@ -169,8 +170,8 @@ public sealed partial class ArbeitMain
             if (m_hasTapped) Page.Result.DoForceEnd();
             yield return null;
         }
-        // The player reads the numbers before a dialog covers them.
-        yield return Wait.Seconds(0.5f);
+        const float timeToReadNumbers = 0.5f;
+        yield return Wait.Seconds(timeToReadNumbers);
         if (shiftManager.HasRewardInPresents) yield return Wait.For(m_dialog.Belt.In);
         yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(),
             shiftManager.FirstRewards, App.UI.Fore, AppSceneArbeit.TagName);

@@ -3,8 +3,10 @@ namespace Quorel.Features.Work;
 /// <summary>The speech balloons of the two actors, left and right; in upright windows one below the other.</summary>
 public sealed class ArbeitMainBalloon : WindowFit
 {
-    /// <summary>The distance from the middle of an upright window to the arrow below the balloons, in units.</summary>
-    const float ArrowDistance = 912;
+    /// <summary>
+    /// Half the height that an upright window needs for both balloons and, below them, the arrow that asks for a tap.
+    /// </summary>
+    const float NeededHalfHeight = 912;
 
     public sealed class Balloon : CommonAnimatorObject
     {
@@ -32,8 +34,8 @@ public sealed class ArbeitMainBalloon : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        // In lower upright windows the balloons would lie below the edge, so they move up.
-        float missingHeight = Math.Max(0, ArrowDistance - height / 2);
+        // In an upright window that isn't high enough, the balloons move up to make room for the arrow.
+        float missingHeight = Math.Max(0, NeededHalfHeight - height / 2);
         float offsetY = height > MinUprightHeight ? missingHeight : 0;
         foreach (var layer in m_layers) layer.Position = layer.Position with { Y = offsetY };
     }

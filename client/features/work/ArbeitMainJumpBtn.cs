@@ -19,7 +19,7 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 
     const int ButtonDistance = 80;
 
-    /// <summary>By how much the board is wider than all buttons.</summary>
+    /// <summary>By how much the board is wider than all buttons together.</summary>
     const int BoardMargin = 24;
 
     static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;

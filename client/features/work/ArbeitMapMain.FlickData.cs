@@ -12,7 +12,7 @@ public sealed partial class ArbeitMapMain
         /// </summary>
         const float ScreensPerFlick = 1.5f, PlacesPerFlick = 4;
 
-        /// <summary>How much further a flick turns the town for each second that it is shorter than one.</summary>
+        /// <summary>By which share a very quick flick turns the town further than a slow one of a second.</summary>
         const float QuickFlickBonus = 0.72f;
 
         /// <summary>
@@ -43,7 +43,7 @@ public sealed partial class ArbeitMapMain
             TimeLeft = SettleTime;
         }
 
-        /// <summary>The deceleration with which the town stands still after that angle and that time.</summary>
+        /// <summary>How fast the town has to slow down to stand still after these degrees and seconds.</summary>
         static float GetDeceleration(float turnedDegrees, float seconds) => turnedDegrees * 2 / (seconds * seconds);
 
         public void Stop() => TimeLeft = 0;

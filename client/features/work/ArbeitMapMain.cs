@@ -23,8 +23,8 @@ public sealed partial class ArbeitMapMain : Component
     [Authored, Plays("Open", "Shut", "Off")] Animator m_book = null!;
     [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
-    /// <summary>Opens the current place towards the player, like a book, and shuts it.</summary>
-    Animator CurrentPlaceAnime => m_book; // opens the place like a pop-up book
+    /// <summary>Opens the current place towards the player, like a pop-up book, and shuts it.</summary>
+    Animator CurrentPlaceAnime => m_book;
 
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
@@ -92,7 +92,7 @@ public sealed partial class ArbeitMapMain : Component
         m_charactor.Control(turnedDegrees, step); // the actors walk as the ground moves
     }
 
-    /// <summary>Jumps to a place: the actors hang in the air while the town turns once round and on to it.</summary>
+    /// <summary>Jumps to a place: the actors hang in the air while the town turns past the others.</summary>
     public IEnumerator SetSpotJump(int spotId)
     {
         const float overshoot = 0.7f;
@@ -136,7 +136,7 @@ public sealed partial class ArbeitMapMain : Component
     public void MobIn() => CurrentPlace.Mob("In");
     public void MobOut() => CurrentPlace.Mob("Out");
 
-    /// <summary>Moves the town nearer and opens the place like a book.</summary>
+    /// <summary>Moves the town nearer and opens the place on top like a pop-up book.</summary>
     public void ZoomIn()
     {
         m_anime.Play("Map_In", startProgress: 0);
@@ -152,16 +152,18 @@ public sealed partial class ArbeitMapMain : Component
     ArbeitMapAreaMain CurrentPlace => m_areaList[SpotId - 1];
     int WrapIndex(int index) => (index % m_areaList.Length + m_areaList.Length) % m_areaList.Length;
 
-    /// <summary>Turns the town. Only the visible places are put where they belong, as all come round again.</summary>
+    /// <summary>
+    /// Turns the town. Its rim has room for more places than there are, so each place is put where it comes into view.
+    /// </summary>
     void UpdateTown()
     {
         m_shownAngle = m_townAngle;
         int topIndex = (int)MathF.Round(m_townAngle / IntervalAreaAngle);
-        // How many places can be seen to the left of the place on top, and as many to the right.
+        // The number of places that can be seen on either side of the place on top.
         int placesBesideTop = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
-            // The distance to the place, counted the shorter way round.
+            // Counted from the place on top: below 0 for the visible places to its left, above 0 for all others.
             int placesFromTop = WrapIndex(i - topIndex + placesBesideTop) - placesBesideTop;
             var area = m_areaList[i].Object;
             bool isVisible = placesFromTop <= placesBesideTop;

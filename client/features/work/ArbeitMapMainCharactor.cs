@@ -32,10 +32,10 @@ public sealed class ArbeitMapMainCharactor : Component
             script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(workers.CardIds[i]), tagName));
             figure.FindFirst<Puppet>()!.CharacterId = workers.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
-            // Only the first figure's steps are heard, which are loud enough for two.
             string[] signPaths = [AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12]; // a heart, a note
             EmoIconScript[] signs = Array.ConvertAll(signPaths,
                 path => AppUIManager.CreateInstance<EmoIconScript>(path, script.linkEmoObj!, tagName));
+            // Only the left figure's steps are heard, which are loud enough for two.
             figures[i].Setting(hasStepSounds: i == 0, signs);
             yield return null;
         }
@@ -48,10 +48,10 @@ public sealed class ArbeitMapMainCharactor : Component
     {
         const float left = -1, right = 1;
         float side = figureIndex == 0 ? left : right;
-        float talkScale = TalkScale / StageScale;
-        float offsetX = TalkX - StageX * talkScale, offsetY = TalkY - StageY * talkScale;
+        float talkToStageScale = TalkScale / StageScale;
+        float offsetX = TalkX - StageX * talkToStageScale, offsetY = TalkY - StageY * talkToStageScale;
         var talkOffset = new Vector3(side * offsetX, offsetY, 0);
-        float scale = 1 + (talkScale - 1) * progressToTalkPlace;
+        float scale = 1 + (talkToStageScale - 1) * progressToTalkPlace;
         figureParent.Scale = new(scale, scale, 1);
         figureParent.Position = talkOffset * progressToTalkPlace;
     }
@@ -86,7 +86,9 @@ public sealed class ArbeitMapMainCharactor : Component
         foreach (var figure in Figures) figure.WaitOnSpot();
     }
 
-    /// <summary>Lets the first figure walk to the left edge, while the ground carries the second one right.</summary>
+    /// <summary>
+    /// Moves the figures apart: the left one walks towards the left edge, and the ground carries the right one.
+    /// </summary>
     public IEnumerator SetInGamePrevMove()
     {
         MotionStop();

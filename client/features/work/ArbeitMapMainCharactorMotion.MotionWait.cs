@@ -6,7 +6,8 @@ public sealed partial class ArbeitMapMainCharactorMotion
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
         /// <summary>
-        /// A part of the scene: the figure's gesture and face, and the index of the sign over its head or -1.
+        /// A part of a figure's little scene: its gesture and face, the index of the sign over its head or -1, and for
+        /// how many seconds they are shown.
         /// </summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
@@ -25,7 +26,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// </summary>
         static readonly float[] s_idleDelays = [5, 7];
 
-        /// <summary>The value of <see cref="m_currentTime"/> while the figure isn't waiting to be idle.</summary>
+        /// <summary>The value of <see cref="m_currentTime"/> while no little scene is about to begin.</summary>
         const float NotWaiting = -1;
         float m_currentTime, m_waitTime;
         Routine? m_act;
@@ -57,6 +58,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
 
         IEnumerator Act()
         {
+            const float signEntranceDuration = 0.25f;
             foreach (var (body, face, signIndex, seconds) in s_idleActs)
             {
                 motion.m_act.Play(body, startProgress: 0);
@@ -66,7 +68,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
                 {
                     sign.Object.Active = true;
                     sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_In", startProgress: 0);
-                    yield return Wait.Seconds(0.25f);
+                    yield return Wait.Seconds(signEntranceDuration);
                     sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_On", startProgress: 0);
                 }
                 yield return Wait.Seconds(seconds);

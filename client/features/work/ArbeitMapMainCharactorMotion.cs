@@ -14,7 +14,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// <summary>The seconds after which a figure stops walking when the ground stands still.</summary>
     const float WalkStopDelay = 0.32f;
 
-    /// <summary>The degrees of the town that two steps take.</summary>
+    /// <summary>The degrees by which the town turns during two steps of a figure.</summary>
     const float WalkDegrees = 13, RunDegrees = 22;
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     Puppet m_puppet = null!;
     MotionWait m_wait = null!;
     bool m_hasStepSounds;
-    float m_stepPhase, m_stillTime, m_faceResetTime;
+    float m_stepPairs, m_stillTime, m_faceResetTime;
 
     public MotionType Type { get; private set; }
 
@@ -92,16 +92,16 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         Type = MathF.Abs(degrees) >= MinRunSpeed * step ? MotionType.Run : MotionType.Walk;
         // The figure looks where it seems to walk: against the direction in which the ground turns below it.
         m_puppet.LooksLeft = degrees < 0;
-        float previousPhase = m_stepPhase;
-        float degreesForTwoSteps = Type == MotionType.Run ? RunDegrees : WalkDegrees;
-        m_stepPhase += MathF.Abs(degrees) / degreesForTwoSteps;
-        // In each phase both feet come down once.
-        bool isFootDown = (int)(m_stepPhase * 2) != (int)(previousPhase * 2);
+        float previousStepPairs = m_stepPairs;
+        float degreesForStepPair = Type == MotionType.Run ? RunDegrees : WalkDegrees;
+        m_stepPairs += MathF.Abs(degrees) / degreesForStepPair;
+        // Each foot comes down once in a pair of steps.
+        bool isFootDown = (int)(m_stepPairs * 2) != (int)(previousStepPairs * 2);
         if (m_hasStepSounds && isFootDown) ArbeitSoundManager.Instance?.SE.PlayWalk();
-        m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_stepPhase % 1);
+        m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_stepPairs % 1);
     }
 
-    /// <summary>Walks on the spot, until something else is played.</summary>
+    /// <summary>Lets the figure walk on the spot. It goes on until the next movement begins.</summary>
     public void ChangeWalk(bool dirRight)
     {
         m_wait.WaitStop();

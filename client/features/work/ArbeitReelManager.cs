@@ -53,7 +53,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.FilledRows ?? []).Select(static row => row.filePath),
         .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.FilledRows ?? [])
             .Select(static row => row.filePath),
-        GetSoundPath("common"),
+        GetSoundPath(SharedSounds),
         .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0)
             .Select(static row => row.sequenceId).Distinct()
             .SelectMany(static id => (string[]) [AppSceneArbeit.Path.GetSeqAct01(id),

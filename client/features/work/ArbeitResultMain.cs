@@ -23,12 +23,12 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     /// <summary>The window's height with finds, and without.</summary>
     const int HeightWithFinds = 346, HeightWithoutFinds = 196;
 
-    int m_prevCoin, m_coin, m_getItemKindCount;
+    int m_coinsBeforeShift, m_coinsAfterShift, m_getItemKindCount;
     bool m_endFlg;
 
     public void SetCoin(int prevCoin, int haveCoin, int getCoin)
     {
-        (m_prevCoin, m_coin) = (prevCoin, haveCoin);
+        (m_coinsBeforeShift, m_coinsAfterShift) = (prevCoin, haveCoin);
         // The text is shrunk for the largest number that it will show.
         m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.ShrinkToFit();
@@ -79,14 +79,15 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     {
         In(finishDel: null, thenAllowsTouches: true);
         yield return Wait.Seconds(StartDelay);
-        if (m_coin > m_prevCoin)
+        if (m_coinsAfterShift > m_coinsBeforeShift)
         {
             // The earned coins run into the purse, and their number goes when all have arrived.
             var purseCounter = Rolling.Of(m_haveCoin);
-            var payCounter = Rolling.Of(m_getCoin, "{0:+#,0;;''}");
+            const string gainOrNothingFormat = "{0:+#,0;;''}";
+            var payCounter = Rolling.Of(m_getCoin, gainOrNothingFormat);
             var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();
-            purseCounter.RunTo(m_coin, CountDuration);
+            purseCounter.RunTo(m_coinsAfterShift, CountDuration);
             payCounter.RunTo(0, CountDuration);
             while (purseCounter.IsRolling && !m_endFlg) yield return null;
             purseCounter.Finish();

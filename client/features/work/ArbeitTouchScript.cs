@@ -81,11 +81,12 @@ public sealed class ArbeitTouchScript : TouchScript
             x = TargetData.radius * MathF.Sin(MathF.PI * TargetData.laps * m_time);
         else if (TargetData.patternId == ArbeitDetailData.Way.Hops)
         {
-            // The target's "laps" are its hops in a second.
+            // The target hops up twice in each lap. The data says how many laps a second has.
             for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
             {
-                float hopSpeed = MathF.Abs(TargetData.radius * MathF.Cos(MathF.Tau * TargetData.laps * m_hopTime));
-                m_hopHeight += hopSpeed;
+                float lapAngle = MathF.Tau * TargetData.laps * m_hopTime;
+                float heightGainedInStep = MathF.Abs(TargetData.radius * MathF.Cos(lapAngle));
+                m_hopHeight += heightGainedInStep;
             }
             y = m_hopHeight;
         }

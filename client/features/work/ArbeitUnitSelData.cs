@@ -17,9 +17,9 @@ public sealed class ArbeitUnitSelData
     public static readonly string[] Paths = [PathMain, PathSpotItem, AppSceneArbeit.Path.AssetTalkMaster,
         PathTalkCompItem, PathTalkCompScroll, PathTalkCompFilterBtn];
 
-    /// <param name="clearFlg">Whether a pair has worked there before.</param>
+    /// <param name="clearFlg">Whether a pair has worked at the place before.</param>
     /// <param name="enableTime">The time until which the place rests.</param>
-    /// <param name="itemList">What may be found there beside the coins.</param>
+    /// <param name="itemList">What may be found at the place beside the coins.</param>
     public sealed record SpotData(int areaId, int spotId, string spotName,
         bool clearFlg, DateTime enableTime, ItemEventInfoObject[] itemList);
 
@@ -38,7 +38,7 @@ public sealed class ArbeitUnitSelData
                       where place != null
                       select new SpotData(userSpot.workarea_id, userSpot.workspot_id,
                           ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
-                          userSpot.new_flag < 1, EndOfRest(userSpot), GetPossibleItems(place))];
+                          clearFlg: userSpot.new_flag < 1, EndOfRest(userSpot), GetPossibleItems(place))];
         CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
             .Select(static row => ((FixedStringAppStringArbeitUnitSel.ID)row.campaign_detail_name_id!).Text())];
     }
@@ -64,7 +64,7 @@ public sealed class ArbeitUnitSelData
     public string GetRelationText(int firstCharaId, int secondCharaId) =>
         m_relationList.Find(firstCharaId, secondCharaId)?.relation ?? "";
 
-    /// <summary>Whether two actors have worked together at a place. Never for 0, an empty slot.</summary>
+    /// <summary>Whether two actors have worked together at a place. False if an id is 0, for an empty slot.</summary>
     public static bool IsClearPair(int areaId, int spotId, int firstCharaId, int secondCharaId)
     {
         if (firstCharaId < 1 || secondCharaId < 1) return false;

@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>Loads and holds the data of the page on which a pair is sent to work.</summary>
 public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelDataManager>
 {
-    /// <summary>The number of the picture for an empty place.</summary>
+    /// <summary>The card id whose picture is shown while no card is chosen.</summary>
     const int NoCard = 0;
 
     static Tag Tag => AppSceneArbeitUnitSel.TagName;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The dialog in which the player picks the card for a slot.</summary>
+/// <summary>The dialog in which the player picks one of the two cards that go to work.</summary>
 public sealed class ArbeitUnitSelDialogMember(Tag tagName)
 {
     UIDialogSelectActorArbeit? m_dialog;

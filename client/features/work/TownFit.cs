@@ -1,6 +1,9 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Makes the town larger and lower in upright windows, until the two actors come nearer.</summary>
+/// <summary>
+/// Makes the town larger and lower in upright windows. While the two actors come to the front to talk, the town goes
+/// back to its usual size and place.
+/// </summary>
 public sealed class TownFit : WindowFit
 {
     const float UprightScale = 1.6f, UprightOffset = 100;

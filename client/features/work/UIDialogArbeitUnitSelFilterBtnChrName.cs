@@ -17,7 +17,7 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
         for (int i = 0; i < m_btnFilter.Length; i++)
         {
             var button = m_btnFilter[i];
-            // An actor with a higher id belongs to a later row.
+            // The first row has the actors with ids up to 10, the second row those up to 20.
             int rowNumber = i / buttonsPerRow + 1;
             int maxId = IdsPerRow * rowNumber;
             button.Object.Active = nextIndex < actors.Count && actors[nextIndex].chara_id <= maxId;

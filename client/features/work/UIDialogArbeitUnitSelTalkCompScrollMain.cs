@@ -1,6 +1,8 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The list of an actor's partners and talks. Actor and order are kept until the game ends.</summary>
+/// <summary>
+/// The list of an actor's partners and talks. The chosen actor and the order are kept until the program ends.
+/// </summary>
 public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
 {
     const string FilterKey = "arbeitUnitSelTalkComp_filter", SortKey = "arbeitUnitSelTalkComp_sort";
@@ -10,7 +12,7 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
     [Authored] CommonCamScrollView m_list = null!;
 
     ArbeitUnitSelTalkCompItemManager? m_manager;
-    int m_areaId, m_currentFirstCharaId = ArbeitUnitSelDialogTalkComp.NonChangeCharaId;
+    int m_areaId, m_previousFirstCharaId = ArbeitUnitSelDialogTalkComp.NonChangeCharaId;
 
     public static int CharaId
     {
@@ -28,8 +30,8 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
     public void Change(int areaId, int charaId, Action<int, Action<int>> showFilter)
     {
         m_areaId = areaId;
-        bool isOtherActor = charaId > 0 && charaId != m_currentFirstCharaId;
-        if (isOtherActor) CharaId = m_currentFirstCharaId = charaId;
+        bool isOtherActor = charaId > 0 && charaId != m_previousFirstCharaId;
+        if (isOtherActor) CharaId = m_previousFirstCharaId = charaId;
         m_btnFilter.SetDelegate(_ => showFilter(CharaId, chosenId =>
         {
             CharaId = chosenId;

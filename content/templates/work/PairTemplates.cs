@@ -88,12 +88,12 @@ public sealed class PairTemplates : ITemplates
     static void WriteTalkFilter(TemplateMaker t)
     {
         t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(height: 520);
-        const int perRow = 10, uprightPerRow = 5;
-        for (int i = 0; i < 4 * perRow; i++)
+        const int buttonsPerRow = 10, buttonsPerUprightRow = 5;
+        for (int i = 0; i < 4 * buttonsPerRow; i++)
         {
-            int column = i % perRow, row = i / perRow;
-            int uprightColumn = i % uprightPerRow, uprightRow = i / uprightPerRow;
-            // In upright windows a row of the usual page has two lines, and then comes a gap.
+            int column = i % buttonsPerRow, row = i / buttonsPerRow;
+            int uprightColumn = i % buttonsPerUprightRow, uprightRow = i / buttonsPerUprightRow;
+            // In upright windows the buttons of one row stand in two rows, with a gap below.
             t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + column * 100, 128 - row * 66, w: 92)
                 .UprightAt((uprightColumn - 2) * 114, 166 - uprightRow * 56 - row * 14);
         }

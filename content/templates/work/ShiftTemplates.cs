@@ -221,7 +221,7 @@ public sealed class ShiftTemplates : ITemplates
             440, 106, "Nell", colour, hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
         balloon.Object.FindChild("Speaker")!.Name = "Plate";
-        // The text is as far from the ribbon as from the lower edge.
+        // The text is as far from the ribbon as from the balloon's lower edge.
         balloon.Object.FindChild("Text")!.Position += new Vector3(0, -7, 0);
         // The ribbon has room for the longest first name.
         var plate = balloon.FindChild("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
@@ -258,12 +258,12 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddHit(TemplateMaker t)
     {
-        t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>(); // goes after a while
+        t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>(); // the effect disappears after a while
         var burst = t.Group("Burst").Animate(s_burstStates);
         burst.Sprite("Ring", "Target_Ring", w: 130, h: 130).BringForward(10);
         burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
             .BringForward(14);
-        t.Particles("Paper", maxCount: 16,
+        t.Particles("Confetti", maxCount: 16,
             static particles =>
             {
                 particles.Rate = 0;

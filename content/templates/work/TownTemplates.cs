@@ -131,7 +131,7 @@ public sealed class TownTemplates : ITemplates
         {
             int height = 840 + TemplateMaker.PseudoRandom(cloudIndex, step: 37, range: 90),
                 width = 210 + TemplateMaker.PseudoRandom(cloudIndex, step: 53, range: 80);
-            clouds.Group($"Way{cloudIndex}").Rotate(cloudIndex * 30 + 12)
+            clouds.Group($"Low{cloudIndex}").Rotate(cloudIndex * 30 + 12)
                 .Sprite("Picture", "Town_Cloud", 0, height, width);
         }
         for (int cloudIndex = 0; cloudIndex < highCloudCount; cloudIndex++)
@@ -168,11 +168,12 @@ public sealed class TownTemplates : ITemplates
 
     static ClipTrack[] Zoom(float startProgress, float endProgress)
     {
-        const float growth = ActorScaleInTalk - ActorScaleInTown, rise = TalkY - PairY, approach = PairX - TalkX;
+        const float growth = ActorScaleInTalk - ActorScaleInTown;
+        const float outwardMove = TalkX - PairX, verticalMove = TalkY - PairY;
         return [
             MovePart("TownLayer/Town", "Scale", new(TownZoom, TownZoom, 0)),
-            MovePart("Charactor/LinkChr1", "Position", new(approach, rise, 0)),
-            MovePart("Charactor/LinkChr2", "Position", new(-approach, rise, 0)),
+            MovePart("Charactor/LinkChr1", "Position", new(-outwardMove, verticalMove, 0)),
+            MovePart("Charactor/LinkChr2", "Position", new(outwardMove, verticalMove, 0)),
             MovePart("Charactor/LinkChr1", "Scale", new(growth, growth, 0)),
             MovePart("Charactor/LinkChr2", "Scale", new(growth, growth, 0)),
         ];
