@@ -1,6 +1,6 @@
 namespace Quorel.Outside;
 
-/// <summary>A data asset that names a place among the stored files.</summary>
+/// <summary>A data asset that holds a path. The game itself has none.</summary>
 public sealed class AppStorageData
 {
     public string path = "";

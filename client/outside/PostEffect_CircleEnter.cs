@@ -1,4 +1,4 @@
 namespace Quorel.Outside;
 
-/// <summary>Opens the view from a point.</summary>
+/// <summary>Uncovers the screen through a round hole that grows.</summary>
 public sealed class PostEffect_CircleEnter() : PostEffectCircle(true);

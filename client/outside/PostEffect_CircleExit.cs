@@ -1,4 +1,4 @@
 namespace Quorel.Outside;
 
-/// <summary>Closes the view onto a point.</summary>
+/// <summary>Covers the screen around a round hole that shrinks.</summary>
 public sealed class PostEffect_CircleExit() : PostEffectCircle(false);

@@ -22,7 +22,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     /// </summary>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
-    /// <summary>The first stage, which may also have sequences of doors.</summary>
+    /// <summary>The first stage, with sequences for the scenery, the guests and the door.</summary>
     public sealed record SeqStage0(ReelSequence stageSequence,
         SeqChrInfo[] chrSequenceInfo, ReelSequence[] cutInSequence);
 
@@ -48,7 +48,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     static Tag Tag => AppSceneScoutMain.TagName;
     int[] GuestIndexes => getChar;
     SetChar[] PossibleGuests => setChar;
-    ScoutClass[] Arrivals => scoutClass;
+    ScoutClass[] ArrivalStagings => scoutClass;
 
     /// <summary>The guests who come to the door, as indexes of <see cref="setChar"/>.</summary>
     public int[] getChar = [];
@@ -70,7 +70,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 
     IEnumerator Show()
     {
-        if (Array.Find(Arrivals, static candidate => candidate.playFlag) is not { } arrival) yield break;
+        if (Array.Find(ArrivalStagings, static candidate => candidate.playFlag) is not { } arrival) yield break;
         ScoutResultCardClass[] cards = [.. GuestIndexes.Select(index => CardOf(PossibleGuests[index]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
@@ -120,9 +120,10 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     {
         var placeOnGangway = m_linkSd[guest.plaseNo - 1];
         var figure = placeOnGangway.FindFirst<CharactorSdScript>()?.Object
-            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], placeOnGangway, gangwayPosition: 1);
+            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], placeOnGangway,
+                gangwayPosition: 1); // in the light at the gangway's foot
         var sequenceCopy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
-        sequenceCopy.ReplaceObject(ScoutMainManager.PrevOwnerPath, figure);
+        sequenceCopy.ReplaceObject(ScoutMainManager.FigureOnGangwayPath, figure);
         return sequenceCopy;
     }
 

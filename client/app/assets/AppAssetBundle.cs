@@ -120,7 +120,7 @@ public sealed class AppAssetBundle : AppAsset
     public override void Release()
     {
         TagsOfAsset.Clear();
-        TagsOfDependentAssets.Clear(); // no other container needs this one now
+        TagsOfDependentAssets.Clear(); // all containers are released together
     }
 
     void CloseIfUnused()

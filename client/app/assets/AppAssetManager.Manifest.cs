@@ -2,7 +2,7 @@ using Quorel.Engine.Assets;
 
 namespace Quorel.Assets;
 
-// The manifest in use, its record in the settings, and the table of files that is made of it.
+// The manifest in use, its checksum and version in the settings, and the table of the manifest's files.
 public sealed partial class AppAssetManager
 {
     /// <summary>The most letters of a file's full name, which is also a key in the settings.</summary>
@@ -22,11 +22,11 @@ public sealed partial class AppAssetManager
 
     public void ReadStorageManifest()
     {
-        bool hasCurrentRecord = getChecksum(out ulong checksum, out int version)
+        bool hasSupportedManifest = getChecksum(out ulong checksum, out int version)
             && version >= App.ManifestSupportVersion;
         m_storedManifest = Task.Run(() =>
         {
-            if (!hasCurrentRecord) return null;
+            if (!hasSupportedManifest) return null;
             byte[]? bytes = new AppFileInfo(StorageName + ManifestName).Read()?.ToArray();
             return bytes != null && checksum == Fnv.Hash64(bytes) ? loadManifest(bytes) : null;
         });

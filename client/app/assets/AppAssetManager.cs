@@ -9,7 +9,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     const string ManifestName = "manifest", ManifestTempName = "manifest.temp", SaveKeyChecksum = "ManifestChecksum",
         SaveKeyVersion = "ManifestVersion";
 
-    static LocalizedString.ServerURL? s_usedResourceUrl;
+    static LocalizedString.ServerURL? s_serverUrlSource;
     static string s_serverUrl = "";
 
     /// <summary>The files of the manifest by full name, in lower case.</summary>
@@ -33,8 +33,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         get
         {
-            if (s_usedResourceUrl == ResourceUrl) return s_serverUrl;
-            s_usedResourceUrl = ResourceUrl;
+            if (s_serverUrlSource == ResourceUrl) return s_serverUrl;
+            s_serverUrlSource = ResourceUrl;
             return s_serverUrl = ResourceUrl.Next();
         }
     }

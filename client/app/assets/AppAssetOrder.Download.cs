@@ -19,7 +19,7 @@ public static partial class AppAssetOrder
         /// <summary>Stops the attempt that is waiting or under way.</summary>
         CancellationTokenSource m_cancellation = new();
         uint m_sizeNow;
-        int m_seenProcessingAnswers;
+        int m_seenStillMakingAnswers;
         float m_secTimeout;
         ref float SecondsWithoutData => ref m_secTimeout;
 
@@ -84,11 +84,11 @@ public static partial class AppAssetOrder
         {
             if (IsError || !m_file.IsTransferring) return;
             Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, MaxUnfinishedProgress);
-            if (m_file.ProcessingAnswerCount != m_seenProcessingAnswers)
+            if (m_file.StillMakingAnswerCount != m_seenStillMakingAnswers)
             {
-                m_seenProcessingAnswers = m_file.ProcessingAnswerCount;
+                m_seenStillMakingAnswers = m_file.StillMakingAnswerCount;
                 SecondsWithoutData = 0;
-                AppDownloadProgress.NoteProcessing();
+                AppDownloadProgress.NoteServerIsMakingFile();
             }
             if (Size != m_sizeNow)
             {

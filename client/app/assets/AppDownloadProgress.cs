@@ -18,7 +18,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// Seconds for which a file counts as still being made by the server after the server has said so, which the server
     /// repeats every two seconds.
     /// </summary>
-    const float ProcessingDisplayTime = 3;
+    const float MakingFileDisplayTime = 3;
 
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
@@ -30,19 +30,25 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     DownloadProgressShort? m_short;
     DownloadInfoAsset? m_dataInfo;
     int m_speed = FirstSpeedLevel, m_speedLv = FirstSpeedLevel;
-    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_processingSecondsLeft;
+    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_makingFileSecondsLeft;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
+    /// <summary>The marks that the gauge shows; 0 while it is dark.</summary>
+    ref int ShownSpeedLevel => ref m_speed;
+    ref int MeasuredSpeedLevel => ref m_speedLv;
     ref float LastFrameTime => ref m_oldSec;
 
     /// <summary>Seconds since the speed was last measured.</summary>
     ref float TimeSinceMeasurement => ref m_secSpeed;
     ref ulong BytesSinceMeasurement => ref m_totalSize;
 
-    /// <summary>
-    /// Seconds without a byte, as the download counts them until it fails, and as the gauge does until it goes dark.
-    /// </summary>
+    /// <summary>The size up to which the arrived bytes are counted in a measurement.</summary>
+    ref ulong MeasuredSize => ref m_oldSize;
+
+    /// <summary>Seconds without a byte. The download fails when they reach <see cref="SecTimeout"/>.</summary>
     ref float StallTime => ref m_secTimeout;
+
+    /// <summary>Seconds without a byte. The gauge goes dark when they reach <see cref="SecSpeedTimeout"/>.</summary>
     ref float StallTimeForSpeedDisplay => ref m_secSpeedTimeout;
     ref ulong SizeInLastFrame => ref m_timeoutSize;
 
@@ -111,10 +117,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         if (Instance is not { } service) return;
         service.updateSpeed(info.totalSize, info.totalSizeMax);
-        service.m_processingSecondsLeft -= AppTime.deltaTime;
+        service.m_makingFileSecondsLeft -= AppTime.deltaTime;
         if (Current is not { } display) return;
-        display.SetProgress(info, service.m_speed);
-        display.IsProcessing = service.m_processingSecondsLeft > 0;
+        display.SetProgress(info, service.ShownSpeedLevel);
+        display.IsServerMakingFile = service.m_makingFileSecondsLeft > 0;
     }
 
     /// <summary>
@@ -135,27 +141,27 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>Closes the small download window when no more files are awaited. The long display stays.</summary>
     public static void Off()
     {
-        // Downloads without a display end here, too. A film may be running meanwhile, for which the screen must stay
-        // lit.
+        // Also called after downloads that no window showed. They haven't lit the screen, so they must not let it go
+        // dark: a film may be running.
         if (IsLong || !IsOn) return;
         AppIdleTimerDisabled.Off();
         Current!.Off();
     }
 
     /// <summary>Notes that the server has answered though no byte has arrived, so the download hasn't failed.</summary>
-    public static void NoteProcessing()
+    public static void NoteServerIsMakingFile()
     {
         if (Instance is not { } service) return;
         service.StallTime = 0;
-        service.m_processingSecondsLeft = ProcessingDisplayTime;
+        service.m_makingFileSecondsLeft = MakingFileDisplayTime;
     }
 
     public void ResetSpeed()
     {
         LastFrameTime = AppTime.realtimeSinceStartup;
         StallTime = StallTimeForSpeedDisplay = TimeSinceMeasurement = 0;
-        m_oldSize = SizeInLastFrame = BytesSinceMeasurement = 0;
-        m_speedLv = m_speed = FirstSpeedLevel;
+        MeasuredSize = SizeInLastFrame = BytesSinceMeasurement = 0;
+        MeasuredSpeedLevel = ShownSpeedLevel = FirstSpeedLevel;
     }
 
     void updateSpeed(ulong size, ulong downloadSize)
@@ -165,24 +171,25 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         if (TimeSinceMeasurement >= SecSpeedInterval)
         {
             TimeSinceMeasurement = 0;
-            m_speedLv = MeasureSpeedLevel(downloadSize);
+            MeasuredSpeedLevel = MeasureSpeedLevel(downloadSize);
             BytesSinceMeasurement = 0;
         }
         else
         {
-            if (size > m_oldSize) BytesSinceMeasurement += size - m_oldSize;
-            m_oldSize = size;
+            if (size > MeasuredSize) BytesSinceMeasurement += size - MeasuredSize;
+            MeasuredSize = size;
         }
         bool isStalled = size == SizeInLastFrame;
         SizeInLastFrame = size;
         CheckTimeout(isStalled);
         StallTimeForSpeedDisplay =
             isStalled ? Math.Min(StallTimeForSpeedDisplay + AppTime.deltaTime, SecSpeedTimeout) : 0;
-        m_speed = StallTimeForSpeedDisplay >= SecSpeedTimeout ? 0 : m_speedLv;
+        ShownSpeedLevel = StallTimeForSpeedDisplay >= SecSpeedTimeout ? 0 : MeasuredSpeedLevel;
     }
 
     /// <summary>
-    /// Returns the marks for the last measurement. Small downloads count as fast, whatever was measured.
+    /// Returns how many marks the gauge gets for the last measurement. Small downloads count as fast, whatever was
+    /// measured.
     /// </summary>
     int MeasureSpeedLevel(ulong downloadSize)
     {

@@ -35,7 +35,10 @@ public sealed class AppManifestData
         /// <summary>Positions in <see cref="assets"/> of the containers that are opened before this one.</summary>
         public uint[] dependencies = [];
 
-        /// <summary>Whether the file begins with another mark than a container's signature.</summary>
+        /// <summary>
+        /// Whether the container's signature was replaced, so that other programs can't open the file. The game puts
+        /// the signature back.
+        /// </summary>
         public bool isProtect;
 
         public new Asset Copy()

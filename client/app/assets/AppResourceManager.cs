@@ -20,11 +20,11 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         }
     }
 
-    /// <summary>The number of queued loads of delivered assets that are served in a frame.</summary>
+    /// <summary>The number of queued loads from the program's own assets that are served in a frame.</summary>
     const int LocalRequestUpdateCount = 1;
 
     readonly LinkedList<LocalRequestRequest> m_localRequestRequests = [];
-    readonly List<(Request Request, Action Finish)> m_localAsyncRequests = [];
+    readonly List<(Request Request, Action HandOver)> m_localAsyncRequests = [];
     IAppAssetManager? m_assetManager;
 
     public static IAppAssetManager? AssetManager
@@ -93,7 +93,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         return entry.m_request = new Request(entry.Abort);
     }
 
-    /// <summary>Drops the queued loads of delivered assets that were asked for under the tag.</summary>
+    /// <summary>Drops the tag's queued loads of assets that were delivered with the program.</summary>
     public void AbortLocalRequest(Tag tagName)
     {
         for (var node = m_localRequestRequests.First; node != null;)
@@ -173,7 +173,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         for (int i = 0; i < requestCount; i++)
         {
             m_localAsyncRequests[i].Request.Finish();
-            m_localAsyncRequests[i].Finish();
+            m_localAsyncRequests[i].HandOver();
         }
         m_localAsyncRequests.RemoveRange(0, requestCount);
         m_assetManager?.Update();

@@ -17,7 +17,7 @@ public sealed class AppTagPointer(Action? finishDel)
     /// <summary>Takes back one hold of the tag.</summary>
     public void Sub(Tag? tagName)
     {
-        if (tagName == null && !IsUse) return;
+        if (tagName == null) return;
         if (IndexOf(tagName) is var index and >= 0)
         {
             if (m_tags[index].Holds > 1) m_tags[index] = (m_tags[index].Tag, m_tags[index].Holds - 1);
@@ -27,12 +27,12 @@ public sealed class AppTagPointer(Action? finishDel)
     }
 
     /// <summary>
-    /// Removes all holds of the tag. The action also runs when there were none, so that every release checks all
-    /// objects again.
+    /// Removes all holds of the tag. The action also runs when there were none, so that an asset which was opened but
+    /// never taken is closed by the next release.
     /// </summary>
     public void Clear(Tag? tagName)
     {
-        if (tagName == null && !IsUse) return;
+        if (tagName == null) return;
         if (IndexOf(tagName) is var index and >= 0) m_tags.RemoveAt(index);
         FinishIfUnused();
     }

@@ -35,7 +35,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
     uint m_writtenSize;
     volatile uint m_receivedSize;
-    volatile int m_processingAnswerCount;
+    volatile int m_stillMakingAnswerCount;
     volatile bool m_isTransferring;
 
     /// <summary>The size of the whole file in bytes, or 0 while it is unknown.</summary>
@@ -46,7 +46,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     public uint SizeMax => m_sizeMax;
 
     /// <summary>How often the server has said that it is still making the file.</summary>
-    public int ProcessingAnswerCount => m_processingAnswerCount;
+    public int StillMakingAnswerCount => m_stillMakingAnswerCount;
 
     /// <summary>Whether an attempt is under way, not only waiting.</summary>
     public bool IsTransferring => m_isTransferring;
@@ -92,7 +92,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_writtenSize > 0) request.Headers.Range = new RangeHeaderValue(m_writtenSize, to: null);
-        using var answer = await connections.Send(request, cancellation, () => m_processingAnswerCount++);
+        using var answer = await connections.Send(request, cancellation, () => m_stillMakingAnswerCount++);
         // The server has another file at this address now, so what has arrived is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
             || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
@@ -127,7 +127,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
             if (Append(file, buffer.AsSpan(0, receivedLength)) is not ErrorType.None and var error) return error;
             pendingChecksums.Enqueue(m_checksum = AddToChecksum(m_checksum, buffer, receivedLength));
             if (outcome is { } finalResult) return finalResult;
-            // A file that is longer than it should be is the wrong one, so the rest needn't be read.
+            // The file is longer than it should be, so it will be refused, and the rest needn't be read.
             if (m_writtenSize > m_sizeMax) return ErrorType.None;
             if (pendingChecksums.Count == MaxPendingChecksums) await pendingChecksums.Dequeue();
         }

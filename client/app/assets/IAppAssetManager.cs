@@ -8,19 +8,19 @@ namespace Quorel.Assets;
 /// </summary>
 public interface IAppAssetManager
 {
-    /// <summary>Whether only delivered assets can be loaded, because no manifest is in use.</summary>
+    /// <summary>Whether only the assets delivered with the program can be loaded, as no manifest is in use.</summary>
     bool IsLocalOnly { get; set; }
 
     /// <summary>Whether the player has asked to delete downloaded files, which is still to be done.</summary>
     bool IsCacheClear { get; set; }
 
-    /// <summary>Whether the core files were downloaded in this run.</summary>
+    /// <summary>Whether the files that the program itself needs were downloaded in this run.</summary>
     bool IsDownloadLocalAsset { get; set; }
 
     /// <summary>Whether downloads are queued or running.</summary>
     bool IsDownload { get; }
 
-    /// <summary>Whether a manifest is stored and its record in the settings is whole.</summary>
+    /// <summary>Whether the settings hold the checksum and the version of a stored manifest.</summary>
     bool IsManifestChecksum { get; }
 
     /// <summary>The version of the manifest in use, or 0 without one.</summary>
@@ -38,7 +38,7 @@ public interface IAppAssetManager
     void LoadStorageManifest();
     void DownloadManifest();
 
-    /// <summary>Forgets the manifest's record, so that the manifest is fetched anew.</summary>
+    /// <summary>Makes the next start download the manifest anew.</summary>
     void DeleteSaveData();
 
     /// <summary>Loads an asset at once. Returns null for a path that names no container.</summary>

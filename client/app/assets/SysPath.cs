@@ -114,6 +114,7 @@ public static partial class SysPath
         charaID > 0 ? Format($"Img/{pictureKind}/{pictureKind}_{charaID:000}_{variationId:000}.png")
             : $"Img/{pictureKind}/{pictureKind}_{(existsForEmptyPlace ? PictureWithoutCard : FigureWithoutCard)}.png";
 
-    static string NumberedPath(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
+    static string NumberedPath(string pictureKind, int id) =>
+        Format($"Img/{pictureKind}/{pictureKind}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

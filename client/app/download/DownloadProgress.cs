@@ -94,7 +94,7 @@ public abstract class DownloadProgress : Component
     }
 
     /// <summary>Whether nothing arrives because the server is still making the file.</summary>
-    public bool IsProcessing
+    public bool IsServerMakingFile
     {
         set
         {

@@ -40,8 +40,8 @@ public sealed class StoryPhoneTemplates : ITemplates
     {
         PutOnMainLayer(t).Add<StoryZoreMain>(main =>
         {
-            main.m_anchorTop = -14;
-            main.m_anchorBottom = 14;
+            main.m_offsetFromTop = -14;
+            main.m_offsetFromBottom = 14;
         });
         // A shade dims the stage behind the phone. It plays the phone's states, too, but stays in the middle.
         t.Group("animatorCtrlFilter").Animate(StoryMoves.CreateSidewaysPlaces(leftX: 0, middleX: 0, rightX: 0))

@@ -69,13 +69,13 @@ public sealed class StoryDuzurManager : Component
         View.Reposition();
         bool isImmediate = AppearsAtOnce;
         if (isImmediate) Engine.historyManager.EndInstantPlayback();
-        string springStrength = row.mArg5;
-        bool waitsForTap = springStrength != "Off";
+        string springStrengthCell = row.mArg5;
+        bool waitsForTap = springStrengthCell != "Off"; // "Off": the script goes on without centring the photo
         Action? onShown = waitsForTap ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
         bool isAnimated = row.mArg4 == "On";
         if (!isImmediate && isAnimated) photo.In(onShown);
         else photo.On(onShown);
-        if (waitsForTap) CenterOn(photo, springStrength, isImmediate);
+        if (waitsForTap) CenterOn(photo, springStrengthCell, isImmediate);
     }
 
     /// <param name="restoresWaves">Whether the photo gets its waves back, since the player has stepped back.</param>
@@ -132,7 +132,7 @@ public sealed class StoryDuzurManager : Component
         if (m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen) m_touchFlag = true;
     }
 
-    /// <summary>Lets the post wait for a tap, also when auto mode has already let it pass.</summary>
+    /// <summary>Called when auto mode ends: the newest post then stays until a tap.</summary>
     public void WaitForTap()
     {
         if (m_duzurStatus is DuzurStatus.None or DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.WaitInput;

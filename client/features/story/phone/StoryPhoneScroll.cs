@@ -15,7 +15,8 @@ public sealed class StoryPhoneScroll : Component
     public (Vector3 First, Vector3 Last) Bounds { get; set; }
     public bool IsMoving => Vector3.Distance(Object.Position, m_target) > ArrivalDistance;
 
-    /// <param name="onArrived">Called when the row has arrived. Replaces the action of an earlier call.</param>
+    /// <param name="onArrived">Called when the messages or photos have arrived, in place of an earlier call's action.
+    /// </param>
     public void MoveTo(Vector3 target, float strength, bool isImmediate, Action? onArrived = null)
     {
         m_target = target;

@@ -39,8 +39,8 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>The line with the messenger's name, above the messages.</summary>
     [Authored] SceneObject m_head = null!;
 
-    /// <summary>How far the messenger stays from the upper and the lower edge of the screen.</summary>
-    [Authored] public int m_anchorTop, m_anchorBottom;
+    /// <summary>How far the messenger's edges lie above the screen's upper and lower edge; negative below.</summary>
+    [Authored] public int m_offsetFromTop, m_offsetFromBottom;
     [Authored] Panel m_scrollViewPanel = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
 
@@ -73,7 +73,7 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float menuHeight = IsWindowUpright ? UprightMenuHeight : 0;
-            return (m_windowHeight / 2 + m_anchorTop - menuHeight) / MessengerScale;
+            return (m_windowHeight / 2 + m_offsetFromTop - menuHeight) / MessengerScale;
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class StoryZoreMain : WindowFit
     {
         get
         {
-            float roomBelow = m_isAbovePeople ? PeopleHeight : m_anchorBottom;
+            float roomBelow = m_isAbovePeople ? PeopleHeight : m_offsetFromBottom;
             return (roomBelow - m_windowHeight / 2) / MessengerScale;
         }
     }
@@ -114,13 +114,13 @@ public sealed class StoryZoreMain : WindowFit
         }
     }
 
-    public int GetAnchorTop() => m_anchorTop;
-    public int GetAnchorBottom() => m_anchorBottom;
+    public int GetAnchorTop() => m_offsetFromTop;
+    public int GetAnchorBottom() => m_offsetFromBottom;
 
     public void SetAnchor(int top, int bottom)
     {
-        m_anchorTop = top;
-        m_anchorBottom = bottom;
+        m_offsetFromTop = top;
+        m_offsetFromBottom = bottom;
         UpdateLayout();
     }
 

@@ -46,6 +46,9 @@ public sealed class StoryZoreManager : Component
     float m_waitEndTime, m_waitReadTime;
     bool m_touchFlag;
 
+    /// <summary>Seconds for which auto mode has left the newest message on the screen.</summary>
+    ref float AutoModeWaitTime => ref m_waitEndTime;
+
     /// <summary>Whether the messenger has opened in this story.</summary>
     bool m_isStarted;
 
@@ -92,7 +95,7 @@ public sealed class StoryZoreManager : Component
         Engine.storyMain.ClearMessageWindow();
         m_touchFlag = false;
         m_zoreStatus = ZoreStatus.In;
-        m_waitEndTime = 0;
+        AutoModeWaitTime = 0;
         var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
         string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture
             ? picture.mFileName
@@ -158,7 +161,7 @@ public sealed class StoryZoreManager : Component
         if (!isRestoring) Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
         m_touchFlag = false;
-        m_waitEndTime = 0;
+        AutoModeWaitTime = 0;
         if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } message)
             return;
         float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float givenStrength)
@@ -204,7 +207,7 @@ public sealed class StoryZoreManager : Component
     /// <summary>Remembers a tap, which also counts while a message is still appearing.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;
 
-    /// <summary>Lets the message wait for a tap, also when auto mode has already let it pass.</summary>
+    /// <summary>Called when auto mode ends: the newest message then stays until a tap.</summary>
     public void WaitForTap()
     {
         if (m_zoreStatus is not (ZoreStatus.None or ZoreStatus.NextCommand)) return;
@@ -220,10 +223,10 @@ public sealed class StoryZoreManager : Component
         switch (m_zoreStatus)
         {
             case ZoreStatus.End when isAuto:
-                m_waitEndTime += step;
+                AutoModeWaitTime += step;
                 var newestMessage = m_zoreItemList.Values.LastOrDefault();
                 int letterCount = newestMessage?.StoryZoreItemInfo.Label.Length ?? 0;
-                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letterCount * LetterTime)
+                if (AutoModeWaitTime >= StorySetting.kAutoWaitTime + letterCount * LetterTime)
                     m_zoreStatus = ZoreStatus.NextCommand;
                 break;
             case ZoreStatus.End: m_zoreStatus = ZoreStatus.WaitInput; break;

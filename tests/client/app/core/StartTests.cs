@@ -26,7 +26,7 @@ public sealed class StartTests
         Assert.False(AppResourceManager.IsLocalOnly);
         Assert.True(game.Sees("Tap for somebody else"));
         Assert.False(game.Sees("Still being painted"));
-        AppDownloadProgress.NoteProcessing(); // the server still makes the file
+        AppDownloadProgress.NoteServerIsMakingFile();
         AppDownloadProgress.SetProgress(new() { totalCount = 1 });
         Assert.True(game.Sees("Still being painted") && !game.Sees("Speed"));
         game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
