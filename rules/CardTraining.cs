@@ -36,11 +36,11 @@ public static class CardTraining
         IEnumerable<PartnerCardData> materials, int starMax, double starExpFactor)
     {
         // Client and server may have the cards in different orders, so both compute with the same one.
-        var entries = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
-            Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
+        var entries = materials.Select(material => (Material: material, StarWorth: StarCoefficient(rules, material),
+            Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.StarWorth)
             .ThenByDescending(static entry => entry.Exp).ToList();
         var (starLevels, starExp, isStarMax) =
-            ComputeStarExp(ownCard, entries.Select(entry => entry.Star), starMax, starExpFactor);
+            ComputeStarExp(ownCard, entries.Select(entry => entry.StarWorth), starMax, starExpFactor);
 
         int level = ownCard.card_level;
         int maxLevel = CardGrowth.MaxLevel(rules, card);

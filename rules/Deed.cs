@@ -1,18 +1,16 @@
 namespace Quorel.Rules;
 
 /// <summary>
-/// What players do and the server counts, for missions and titles. The table of titles names a deed as here, in small
+/// What players do and the server counts, for missions and titles. Cheers, Rank, CardLevel, Cards and DaysRunning keep
+/// the highest value that was reached, and all others are added up. The table of titles names a deed as here, in small
 /// letters.
 /// </summary>
 public enum Deed
 {
-    Lessons, Shows, Shifts, Plays, Episodes, FriendsAsked, FriendDraws, Flowers, Days, TransferCode, DuelsLost,
+    Lessons, Shows, Shifts, PlaysWatched, Episodes, FriendsAsked, FriendDraws, Flowers, Days, TransferCode, DuelsLost,
     Capsules,
     /// <summary>The most cheers that the player has given to one actor.</summary>
     Cheers,
-    Linked,
-    /// <summary>
-    /// This deed and those below keep the highest value that was reached, as Cheers does. All others are added up.
-    /// </summary>
+    AccountLinked,
     Rank, CardLevel, Cards, DaysRunning,
 }

@@ -31,7 +31,10 @@ public static class LessonRules
     /// </summary>
     public static readonly IReadOnlyList<int> StoryCloseness = [30, 60, 100];
 
-    /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
+    /// <summary>
+    /// The numbers of two episodes in a lesson's own story: one opens when the lesson's third mission is done, and the
+    /// other brings news from an event between two turns.
+    /// </summary>
     public const int ThirdMissionEpisode = 10, EventNewsEpisode = 20;
 
     /// <summary>The number of turns before news from an event can come up.</summary>

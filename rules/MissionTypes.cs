@@ -12,6 +12,6 @@ public static class MissionTypes
         ["m_task_weekly"] = ([Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts], WholeListMissionType: 255),
         ["m_task_limited"] = ([null, Deed.Lessons, Deed.Shows, Deed.Shifts, Deed.Flowers], WholeListMissionType: 255),
         ["m_task_rookie"] = ([Deed.Shows, Deed.FriendsAsked, Deed.FriendDraws, Deed.Lessons, Deed.Rank, Deed.Episodes,
-            Deed.CardLevel, Deed.Plays, null, null, Deed.TransferCode], WholeListMissionType: 10),
+            Deed.CardLevel, Deed.PlaysWatched, null, null, Deed.TransferCode], WholeListMissionType: 10),
     };
 }

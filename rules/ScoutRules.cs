@@ -12,8 +12,8 @@ namespace Quorel.Rules;
 public static class ScoutRules
 {
     /// <summary>
-    /// What a player has used up of a draw: today's turn, an offer that comes once, all of it, a free day, or a card
-    /// that can be chosen once.
+    /// What a player has used up of a draw: today's turn, an offer that comes once, the whole draw, a free day, or a
+    /// card that can be chosen once.
     /// </summary>
     public enum UsedUp { TodaysDraw = 1, OneTimeOffer, WholeDraw, FreeDay, ChosenCard }
 

@@ -34,14 +34,14 @@ public static class ShowEstimate
         {
             get
             {
-                double members = MemberValue * LinkFactor;
-                long points = (long)Math.Floor(members + SupportValue * SupportShare);
+                double memberPoints = MemberValue * LinkFactor;
+                long points = (long)Math.Floor(memberPoints + SupportValue * SupportShare);
                 return (points, ComputeAdLibPoints(LeadFactor), ComputeAdLibPoints(GuestFactor));
 
                 long ComputeAdLibPoints(double factor)
                 {
                     if (factor <= 0) return 0;
-                    long extraPoints = (long)Math.Floor(members * factor - members);
+                    long extraPoints = (long)Math.Floor(memberPoints * factor - memberPoints);
                     return Math.Max(0, extraPoints);
                 }
             }

@@ -1,6 +1,8 @@
 namespace Quorel.Rules;
 
-/// <summary>The tutorial's steps that client and server both move on, as <c>main_tutorial_id</c> counts them.</summary>
+/// <summary>
+/// Steps of the tutorial, as <c>main_tutorial_id</c> counts them. Some are ended by the client, others by the server.
+/// </summary>
 public static class TutorialStep
 {
     public const int Start = 2, AfterFilm = 3, FirstDraw = 6, Lesson = 12, InLesson = 13, AfterLesson = 14, Pair = 16,

@@ -173,7 +173,7 @@ public partial class SkillLinkRow
     public string[]? targets;
 }
 
-/// <summary>A word that no name and no comment may hold, or a harmless one that holds such a word.</summary>
+/// <summary>A word that players can't write in names and greetings, or a harmless one that holds such a word.</summary>
 [Message] public partial class WordRow { public string? word; public int is_harmless; }
 
 /// <summary>

@@ -339,7 +339,7 @@ static class ShowCalls
         bool isFirstTime = Rows.AddIfMissing(ref visit.Player.Notes.plays,
             stagedPlay => stagedPlay.id == play.theater_id, () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
-        visit.CountDeed(Deed.Plays);
+        visit.CountDeed(Deed.PlaysWatched);
         var showContext = visit.GetShowContext(play.program_id, attribute: 0, Visit.NoSeason);
         int boostPoints = visit.FindBoosts(showContext, cards.Select(card => visit.World.Card(card!.Value)!))
             .Sum(static row => row.bonus_event_point);

@@ -84,9 +84,9 @@ static class TransferCalls
     static Answer<Api.Transfer.Snschange.Response.Main> LinkAccount(Visit visit)
     {
         if (visit.User.open_id_state == AccountLinked) return enStatusCode.AlreadyFlagged;
-        bool isFirstLink = visit.TimesDone(Deed.Linked) == 0;
+        bool isFirstLink = visit.TimesDone(Deed.AccountLinked) == 0;
         visit.User.open_id_state = AccountLinked;
-        visit.CountDeed(Deed.Linked);
+        visit.CountDeed(Deed.AccountLinked);
         return new Api.Transfer.Snschange.Response.Main
         {
             sns_transfer_first = isFirstLink

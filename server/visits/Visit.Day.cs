@@ -135,8 +135,8 @@ public sealed partial class Visit
     /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
     void BeginCalendarRound()
     {
-        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
-            KeepCampCard(card);
+        foreach (var campCard in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
+            KeepCampCard(campCard);
         Player.Notes.round = World.CalendarRound;
         Player.Notes.ended_events = null;
         Player.Notes.limited_bonus = null;

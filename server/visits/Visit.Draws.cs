@@ -7,7 +7,7 @@ public sealed partial class Visit
 {
     const int MaxArrangements = 100;
 
-    /// <summary>The number of cards from which on a draw puts them in order, and counts for a promised card.</summary>
+    /// <summary>Draws of at least this many cards put them in order, and count towards a promised card.</summary>
     const int LargeDrawCount = 10;
     const int MaxCommonCardsInARow = 3;
 

@@ -67,7 +67,7 @@ public sealed partial class Visit
                 World.GameRules.card!, performer.Card, performer.Level, performer.Training, bonusFactor);
             return GetAttributeValue(showContext.Attribute, cardValues);
         }
-        int matchingCount = showContext.IsDuel || showContext.IsVote
+        int cardsOfSeasonCount = showContext.IsDuel || showContext.IsVote
             ? 0
             : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, showContext.Team));
         var (leaderFactor, guestFactor) = showContext.IsDuel
@@ -84,7 +84,7 @@ public sealed partial class Visit
             .OrderDescending().Take(ShowEstimate.SupportingCardCount).Sum();
         double castValue = cast.Sum(performer => ComputeValue(performer, withEventBonus: true));
         double linkFactor = linkSkills.Aggregate(1.0, (factor, link) => factor * link.Factor);
-        return new(castValue, matchingCount, leaderFactor, guestFactor, linkFactor, supportValue);
+        return new(castValue, cardsOfSeasonCount, leaderFactor, guestFactor, linkFactor, supportValue);
     }
 
     static double GetAttributeValue(int attribute, CardValues cardValues) => attribute switch
@@ -152,7 +152,7 @@ public sealed partial class Visit
                 if (eventSkill?.program_id != showContext.Program) continue;
             }
             if (!HasCome(skill.op_date)) continue;
-            // A target is written as ID or ID:ACT.
+            // A target is a character or a group of cards, written as ID or ID:ACT.
             var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(idAndAct => (idAndAct[0], idAndAct.ElementAtOrDefault(1)));
             if (!LinkSkillRules.HasAllCharacters(targets, isEvent ? bloomGroups : characters)) continue;

@@ -17,7 +17,7 @@ public sealed partial class Visit
         /// <summary>Whose turn it is: a partner, or one of the unit's cards, from 1.</summary>
         public int Position;
 
-        /// <summary>The closeness to whose turn it is; a strong turn brings more, which is counted apart.</summary>
+        /// <summary>The closeness to the character whose turn it is, and what a strong turn adds to that.</summary>
         public int Closeness, ExtraCloseness;
 
         /// <summary>The player's experience: for the turn, for a strong turn, and for a card that an event favours.
@@ -112,7 +112,7 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>The turn in which a lesson of an event opens a show, or 0: in half of them, after some turns.</summary>
+    /// <summary>Picks the turn in which a lesson opens a show; 0 when none opens during the lesson.</summary>
     public int PickShowTurn(MProgramLessonObject lesson)
     {
         var program = World.Master.m_program!.First(program => program.program_id == lesson.program_id);

@@ -34,16 +34,17 @@ public sealed partial class Visit
         bool isPlayOfEvent = play.program_type > (int)Sys.ProgramType.Week;
         if (!isPlayOfEvent) OpenShow(lesson.program_id);
         TrainCampCardInLesson(lesson, lessonState);
-        var lessonRewards = GainFromLesson(lesson);
-        var (talkRewards, boostPoints) = GainSmallTalkPoints(unit);
-        var rewards = (lessonRewards?.item_event_info ?? []).Concat(talkRewards?.item_event_info ?? []).ToArray();
+        var eventPointRewards = GainFromLesson(lesson);
+        var (smallTalkRewards, boostPoints) = GainSmallTalkPoints(unit);
+        ItemEventInfoObject[] eventItems =
+            [.. eventPointRewards?.item_event_info ?? [], .. smallTalkRewards?.item_event_info ?? []];
         var foundRewards = GiveFoundRewards(lessonState);
         var firstTimeReward = isFirstTime
             ? Give(World.Reward(Occasion.LessonFirst), PresentText("lesson_first"))
             : null;
         bool opensBackstage = (User.u_story_backstage_episode?.Length ?? 0) > oldBackstageCount;
         bool opensMainStory = GainStoryExp();
-        var eventRewards = rewards.Length == 0 ? null : new ItemEventInfoRootObject { item_event_info = rewards };
+        var eventRewards = eventItems.Length == 0 ? null : new ItemEventInfoRootObject { item_event_info = eventItems };
         return new(foundRewards, firstTimeReward, missionReward, allMissionsReward,
             opensBackstage, opensMainStory, eventRewards, boostPoints);
     }
@@ -146,10 +147,10 @@ public sealed partial class Visit
 
     /// <summary>The bonus of Small Talk for a card; null while that event isn't on, or for other cards.</summary>
     MEventBoostCardObject? FindSmallTalkBonus(int card) =>
-        SmallTalkEvent is not { } talk
+        SmallTalkEvent is not { } smallTalk
             ? null
             : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
-                == (talk.event_boost_id, card));
+                == (smallTalk.event_boost_id, card));
 
     /// <summary>Adds experience for the later chapters, from a high rank on. True when an episode has opened.</summary>
     public bool GainStoryExp(int times = 1)

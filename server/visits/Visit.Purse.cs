@@ -8,10 +8,9 @@ public sealed partial class Visit
 
     public int PearlCount => Status.diamond_free + Status.diamond_purchase;
 
-    /// <summary>
-    /// Takes pearls, given ones first, and notes what for: <paramref name="reason"/> is the number of a text, in which
-    /// <paramref name="drawId"/> may name a draw.
-    /// </summary>
+    /// <summary>Takes pearls, given ones first, and adds them to the player's list of spent pearls.</summary>
+    /// <param name="reason">The number of the text that says in the list what the pearls were spent on.</param>
+    /// <param name="drawId">The draw that this text names.</param>
     public bool TrySpendPearls(int pearlCount, int reason, int? drawId = null, bool boughtOnly = false)
     {
         if (pearlCount < 0 || (boughtOnly ? Status.diamond_purchase : PearlCount) < pearlCount) return false;
@@ -48,7 +47,8 @@ public sealed partial class Visit
     }
 
     /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
-    /// <param name="reason">The number of the text that is noted for pearls in the price.</param>
+    /// <param name="reason">The number of the text that says in the player's list of spent pearls what they were spent
+    /// on. Only used when the price has pearls.</param>
     public bool TryPayPrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var itemsToPay = price?.item_event_info ?? [];

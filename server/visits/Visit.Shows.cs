@@ -3,7 +3,9 @@ namespace Quorel.Server.Visits;
 /// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
-    /// <summary>Favoured cards make a set when they are of this many bloom groups.</summary>
+    /// <summary>
+    /// The number of different favoured cards that make up an event's set. A card counts once, bloomed or not.
+    /// </summary>
     const int CardsInEventSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
@@ -177,7 +179,7 @@ public sealed partial class Visit
         return new(program, attribute, season, eventOfShow);
 
         bool IsOn(MEventObject eventRow) => IsRunning(eventRow) || includesJustEnded && HasJustEnded(eventRow);
-        // All encores share one play, so only the encore that the player has chosen belongs to the stage.
+        // All encores share one play, so only the encore that the player has chosen belongs to the show.
         bool IsNormalOrChosenEncore(MEventObject eventRow)
         {
             bool isEncore = eventRow.event_type >= (int)Sys.EventType.RevivalNormal;
@@ -186,8 +188,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// What a show brings for its event: rewards, and the points for favoured cards, for a set of three groups of them,
-    /// and for link skills.
+    /// What a show brings for its event: rewards, and the points for favoured cards, for a whole set of them, and for
+    /// link skills.
     /// </summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? WholeEventSetPoints,
         int? LinkSkillPoints);
@@ -215,7 +217,7 @@ public sealed partial class Visit
 
     static int? NullIfZero(int number) => number == 0 ? null : number;
 
-    /// <summary>What the cards of a cast bring, as far as the stage's event favours them.</summary>
+    /// <summary>The bonuses of those cards in a cast that the show's event favours.</summary>
     public List<MEventBoostCardObject> FindBoosts(ShowContext showContext, IEnumerable<MCardObject> cards) =>
         [.. cards.Select(card => FindBoost(showContext, card)).OfType<MEventBoostCardObject>()
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason

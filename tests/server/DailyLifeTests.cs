@@ -93,7 +93,7 @@ public sealed class DailyLifeTests
         await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         server.ChangePlayer(static visit =>
         {
-            foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
+            foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.AccountLinked))
                 visit.CountDeed(deed, times: 100, program: EventIds.IceCream);
             // The player has a story of each kind that he hasn't read yet.
             var user = visit.User;
@@ -141,7 +141,7 @@ public sealed class DailyLifeTests
         [Deed.Rank] = ("rank", [AppScreen.ScreenId_Acting_Main]),
         [Deed.Episodes] = ("episodes", [AppScreen.ScreenId_Story_Main_Top]),
         [Deed.CardLevel] = ("raise a card", [AppScreen.ScreenId_Member_Practice]),
-        [Deed.Plays] = ("watch", [AppScreen.ScreenId_Acting_Main]),
+        [Deed.PlaysWatched] = ("watch", [AppScreen.ScreenId_Acting_Main]),
         [Deed.TransferCode] = ("transfer code", [AppScreen.ScreenId_Menu_Migration_Code]),
     };
 

@@ -18,7 +18,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     [Authored] CommonButton m_btnStart = null!, m_btnRetire = null!;
 
     /// <summary>The colours of the text about the expected points: when they suffice, and when they don't.</summary>
-    [Authored] public Colour m_enough, m_short;
+    [Authored] public Colour m_enoughPointsColour, m_tooFewPointsColour;
 
     DigestUnitSelCtrlUnit m_units = null!;
     UIDialogRecoverSP? m_uiDialogSp;
@@ -80,8 +80,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         Rolling.Of(m_points).RunTo(Data.SatisfyPoint, RollSeconds);
         var (goalText, isEnough) = CompareWithGoal(Choice.SelectedBoostNo);
         m_goal.Text = goalText.Text();
-        var (sufficientColour, insufficientColour) = (m_enough, m_short);
-        m_goal.Tint = isEnough ? sufficientColour : insufficientColour;
+        m_goal.Tint = isEnough ? m_enoughPointsColour : m_tooFewPointsColour;
         m_lamp.Name = isEnough ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
         m_hint.Text = GetHint(isEnough);
     }

@@ -9,9 +9,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     [Authored] DigestUnitSelCtrlChr m_figure = null!;
     [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
     [Authored]
-    Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!,
+    Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_secondLine = null!, m_time = null!,
         m_emergency = null!;
-    Label SecondLine => m_second;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
     public void Show(DigestData.Info showInfo, string picturePath)
@@ -25,7 +24,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         if (basicInfo.IsEventEtude)
         {
             m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(showInfo.Etude.need));
-            SecondLine.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(showInfo.Etude.max));
+            m_secondLine.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(showInfo.Etude.max));
         }
         else
         {
@@ -34,7 +33,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
             m_gauge.Filled = clearedShare;
             m_percent.Text = $"{(int)(clearedShare * 100)}%";
             m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(showInfo.Digest.remain));
-            SecondLine.Text = "";
+            m_secondLine.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basicInfo.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();

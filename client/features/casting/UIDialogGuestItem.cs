@@ -14,7 +14,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     /// <summary>
     /// The colours of plain numbers, of numbers that an event or a friend raises, and of posies already received today.
     /// </summary>
-    [Authored] public Colour m_plain, m_better, m_gone;
+    [Authored] public Colour m_plainNumberColour, m_raisedNumberColour, m_receivedPosiesColour;
     UICardIcon? m_uicardIcon;
 
     public void Init(GuestInfo guest, Action<GuestInfo> onClickItem)
@@ -29,8 +29,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
             DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         bool isRaisedByEvent = guest.parameterCoefficient > 1;
-        var (usualColour, raisedColour, usedUpColour) = (m_plain, m_better, m_gone);
-        m_value.Tint = isRaisedByEvent ? raisedColour : usualColour;
+        m_value.Tint = isRaisedByEvent ? m_raisedNumberColour : m_plainNumberColour;
         m_attr.Name = $"Icon_Type0{(int)sceneData.BasicInfo.attrType}";
         m_skill.Text = GetSkillText(guest, sceneData.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
@@ -41,7 +40,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         // In an extra show the card of the camp learns nothing, so the chance to learn isn't shown.
         m_camp.Active = isCamp && !DigestUnitSelUtil.EmergencyFlag;
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
-        m_posies.Tint = guest.addFriendPoint == null ? usedUpColour : raisedColour;
+        m_posies.Tint = guest.addFriendPoint == null ? m_receivedPosiesColour : m_raisedNumberColour;
         if (isCamp)
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";

@@ -12,12 +12,11 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 
     [Authored] Picture m_partner = null!;
     [Authored] Sprite m_classIcon = null!;
-    [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_limit = null!;
+    [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_openUntil = null!;
     [Authored] Sprite[] m_crown = [], m_flower = [];
 
     /// <summary>The marks of an interrupted lesson, and of a finished one.</summary>
-    [Authored] SceneObject m_break = null!, m_clear = null!;
-    SceneObject InterruptedMark => m_break;
+    [Authored] SceneObject m_interruptedMark = null!, m_clear = null!;
     [Authored] TouchArea m_row = null!;
 
     public override void InsideCallBack(int packedIds)
@@ -40,7 +39,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         if (isPlayedOnlyOnce) m_kind.Text = Ac_Once.Text();
         else m_kind.Text = (isDaily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
-        m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
+        m_openUntil.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
         bool[] doneMissions = LessonDialogMissionInfo.FindDone(ownLesson);
         for (int i = 0; i < doneMissions.Length; i++)
@@ -50,7 +49,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnlyOnce;
         }
         bool isInterrupted = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
-        InterruptedMark.Active = isInterrupted;
+        m_interruptedMark.Active = isInterrupted;
         m_clear.Active = !isInterrupted && ownLesson?.lesson_clear_flag == 1;
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }

@@ -71,7 +71,7 @@ public sealed class ActingModeSelectButton : CommonButton
 
     [Authored] Sprite? m_ribbon;
     [Authored] Label? m_pop;
-    [Authored] public Colour m_open, m_closed;
+    [Authored] public Colour m_openRibbonColour, m_closedRibbonColour;
 
     public void SetPop(PopType type, string text)
     {
@@ -79,7 +79,7 @@ public sealed class ActingModeSelectButton : CommonButton
         SetGreyedOut(!isOpen);
         EnableCollider(isOpen);
         m_pop!.Text = text;
-        m_ribbon!.Tint = isOpen ? m_open : m_closed;
+        m_ribbon!.Tint = isOpen ? m_openRibbonColour : m_closedRibbonColour;
         m_ribbon.Width = m_pop.Width + TextPadding;
     }
 }

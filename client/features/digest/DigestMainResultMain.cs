@@ -14,7 +14,7 @@ public class DigestMainResultMain : Component
     [Authored] DigestMainResultPoint m_total = null!;
     [Authored] Label[] m_info = [];
     [Authored] Sprite m_gauge = null!;
-    [Authored] Label m_full = null!;
+    [Authored] Label m_gaugePercent = null!;
 
     /// <summary>The numbers on the paper that are counted up, all at the same time.</summary>
     protected virtual DigestMainResultPoint[] Points => [m_total];
@@ -24,7 +24,7 @@ public class DigestMainResultMain : Component
         var basicInfo = info.BasicInfo;
         var eventInfo = info.EventInfo;
         m_gauge.Filled = showResult.Gauge.After;
-        m_full.Text = $"{(int)(showResult.Gauge.After * 100)}%";
+        m_gaugePercent.Text = $"{(int)(showResult.Gauge.After * 100)}%";
         if (basicInfo.IsEvent)
             m_total.Init(SysString.GetEventPointTitle(eventInfo.event_point_name_id),
                 basicInfo.IsEventCamp ? "IconPt2" : "IconPt",

@@ -12,8 +12,7 @@ public sealed class CarouselFrame : Component
     [Authored] TouchArea m_ringArea = null!, m_arrowL = null!, m_arrowR = null!;
     [Authored] Sprite m_pageMark = null!;
 
-    /// <summary>The colour of dots that aren't lit.</summary>
-    [Authored] public Colour m_unlit = Colour.White;
+    [Authored] public Colour m_unlitDotColour = Colour.White;
     readonly List<Sprite> m_marks = [];
 
     public Carousel Ring => m_ring;
@@ -50,7 +49,7 @@ public sealed class CarouselFrame : Component
         {
             bool isLit = i == m_ring.Page;
             m_marks[i].Name = isLit ? SpriteNames.LitDot : SpriteNames.UnlitDot;
-            m_marks[i].Tint = isLit ? Colour.White : m_unlit;
+            m_marks[i].Tint = isLit ? Colour.White : m_unlitDotColour;
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed class RandomChild : Component
     /// <summary>
     /// Whether another child may be chosen later, so that the other children are hidden instead of discarded.
     /// </summary>
-    [Authored] public bool m_isAnew;
+    [Authored] public bool m_canChooseAgain;
 
     public void Choose(Random random)
     {
@@ -19,9 +19,8 @@ public sealed class RandomChild : Component
         // The drawn number lies in the share of one child: the shares follow each other, each as long as its weight.
         int drawnNumber = random.Next(m_weights.Sum()), keptIndex = 0;
         while (drawnNumber >= m_weights[keptIndex]) drawnNumber -= m_weights[keptIndex++];
-        bool canChooseAgain = m_isAnew;
         for (int i = 0; i < children.Length; i++)
-            if (canChooseAgain) children[i].Active = i == keptIndex;
+            if (m_canChooseAgain) children[i].Active = i == keptIndex;
             else if (i != keptIndex) children[i].DiscardNow();
     }
 }

@@ -76,9 +76,9 @@ public sealed class CastingTemplates : ITemplates
             .Add<UIDialogGuestItem>(item =>
             {
                 item.widget = t.Object.Get<Widget>();
-                item.m_plain = Paint.Ink; // for plain numbers
-                item.m_better = Paint.Good; // for numbers that an event or a friend raises
-                item.m_gone = Paint.InkSoft; // for posies that were given already
+                item.m_plainNumberColour = Paint.Ink;
+                item.m_raisedNumberColour = Paint.Good;
+                item.m_receivedPosiesColour = Paint.InkSoft;
             });
         // The guest's card is added later, and lies in front of the ticket.
         AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, w: GuestWidth - 16, h: GuestHeight - 10).AddTouchArea()
@@ -159,7 +159,7 @@ public sealed class CastingTemplates : ITemplates
         frontLayer.Sprite("Attr", "Icon_Type01", 110, 204, w: 44, h: 45).BringForward(12);
         frontLayer.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, w: 272, h: 62).BringForward(12);
         frontLayer.Label("Level", "Show, Lv 44", Letters.Secondary, -126, -144, align: TextAlign.Left).BringForward(12);
-        frontLayer.Label("Second", "", Letters.Secondary, 0, -171, w: 264).BringForward(12);
+        frontLayer.Label("SecondLine", "", Letters.Secondary, 0, -171, w: 264).BringForward(12);
         var progress = frontLayer.Group("Progress");
         progress.Label("Percent", "21%", Letters.BodyBold, 126, -144, align: TextAlign.Right).BringForward(12);
         var gauge = progress.Gauge("Back", GaugeOf.Exp, w: 252, filledShare: 0.2f, x: 0, y: -170).BringForward(12);
@@ -178,14 +178,14 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlUnit>();
         t.Board("Night", w: 772, h: 296, isDark: true).UprightAt(0, -RoomForSkill / 2, w: 0, h: 296 + RoomForSkill);
-        var castRing = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
+        var castRing = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlitDotColour = Paint.NightPale);
         castRing.Group("RingArea", -60, 10).AddTouchArea(w: 640, h: 150, depth: 0);
         castRing.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
         castRing.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
         castRing.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         castRing.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
-        t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, // a line between the cast and its guest
+        t.Sprite("LineBeforeGuest", "White", 262, 14, w: 2, h: 116,
             Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
         AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");
@@ -212,7 +212,7 @@ public sealed class CastingTemplates : ITemplates
     static void AddPrice(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlBtnSet>(static price =>
-            (price.m_enough, price.m_short) = (Paint.Good, Paint.Curtain)); // when the points suffice, or don't
+            (price.m_enoughPointsColour, price.m_tooFewPointsColour) = (Paint.Good, Paint.Curtain));
         t.Board("Paper", w: 776, h: 160);
         t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
         Words[] boostFactors = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
@@ -233,7 +233,7 @@ public sealed class CastingTemplates : ITemplates
         var buttonFace = start.FindChild("Ctrl_Btn");
         // The ticket's word and its price stand in the middle together.
         buttonFace.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
-        buttonFace.Sprite("Lamp", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
+        buttonFace.Sprite("SpSign", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
         buttonFace.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);
     }
 }

@@ -82,7 +82,7 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddWheel(TemplateMaker t)
     {
         t.Add<ActingActSelectWindow>();
-        var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale); // dots
+        var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlitDotColour = Paint.NightPale);
         wheel.Group("RingArea").AddTouchArea(w: 1136, h: 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
         wheel.Group("Ring").Add<Carousel>().UprightInColumn(0, 0, columnSize: s_wholeColumnSize);
         var frontLayer = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
@@ -179,7 +179,8 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddStageButton(TemplateMaker t, string name, float x, Words word)
     {
         var button = AddStartButton(t, name, TicketLook.Positive, x, word)
-            .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
+            .Add<ActingModeSelectButton>(static button =>
+                (button.m_openRibbonColour, button.m_closedRibbonColour) = (Paint.Curtain, Paint.NightSoft));
         AddCost(button, "Cn_Sp");
         AddRibbon(button, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
@@ -197,7 +198,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("ClassIcon", "Icon_Class01", -352, 26, w: 34, h: 37).BringForward(4);
         row.Label("Title", "From the top", Letters.BodyBold, -272, 18, w: 360, align: TextAlign.Left).BringForward(2);
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).BringForward(2);
-        row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
+        row.Label("OpenUntil", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
             .UprightBy(16, 0, scale: 1.15f).BringForward(2);
         for (int markIndex = 0; markIndex < 3; markIndex++)
         {
@@ -207,7 +208,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, w: 40, h: 40).BringForward(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).BringForward(3);
-        row.Sprite("Break", "Name_Plate", 292, 35, w: 168, h: 26, Paint.Curtain) // on a lesson that was left open
+        row.Sprite("InterruptedMark", "Name_Plate", 292, 35, w: 168, h: 26, Paint.Curtain)
             .UprightBy(-8, -1, scale: 1.1f).BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ac_Dialog_Title01);

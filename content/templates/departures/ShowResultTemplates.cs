@@ -121,7 +121,7 @@ public sealed class ShowResultTemplates : ITemplates
         var sums = paper.GrowUpright(1.15f, x: 305, y: 75);
         sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
             .BringForward(2);
-        sums.Label("Full", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
+        sums.Label("GaugePercent", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
         var gauge = sums.Gauge("GaugeSlot", GaugeOf.Gold, w: 382, filledShare: 1, x: -265, y: 26).BringForward(2);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         AddTotal(sums.Group("Total", -456, -22));

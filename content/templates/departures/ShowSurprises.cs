@@ -152,7 +152,7 @@ static class ShowSurprises
             .Animate(PlayInLoop("Sleeper", duration: 3,
                 ChangeBy(Self, "Scale",
                     At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
-            .Group("Bed", 0, 330); // lets him breathe from his lower edge
+            .Group("Bed", 0, 330); // the seal's lower edge rests while he breathes
         var catchWithBellyStates = CreateCatchStates("Belly",
             ChangeBy("Thing", "Position", s_throwStartKey, s_throwTopKey,
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),

@@ -48,7 +48,7 @@ public sealed class ShowTemplates : ITemplates
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
             .UprightInColumn(0, 0, scale: UprightHallScale, columnSize: UprightViewSize);
-        // The close-up enlarges only the stage, and row A stays where it is.
+        // In upright windows, close-ups enlarge the stage, which is all in this group. Row A stays as it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
         AddStageSet(ground);
@@ -132,10 +132,10 @@ public sealed class ShowTemplates : ITemplates
         var flyer = t.Layer("FlyerPanel", depth: 17).UprightBy(-42, -208, scale: 1.5f).Group("Flyer").Add<DigestFlyer>()
             .Animate(s_flyerStates);
         flyer.Sprite("Paper", "Panel", 0, 0, w: 196, h: 250);
-        flyer.Picture("FlyerF", w: 180, h: 178, x: 0, y: 26).BringForward(1);
+        flyer.Picture("FrontPicture", w: 180, h: 178, x: 0, y: 26).BringForward(1);
         flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, w: 184, h: 58)
             .BringForward(1);
-        flyer.Group("Back").Picture("FlyerB", w: 180, h: 180, x: 0, y: 26).BringForward(2);
+        flyer.Group("Back").Picture("BackPicture", w: 180, h: 180, x: 0, y: 26).BringForward(2);
     }
 
     /// <summary>Adds the small figures who play, with the things that they throw.</summary>
@@ -173,7 +173,7 @@ public sealed class ShowTemplates : ITemplates
     }
 
     /// <summary>
-    /// The way of a chest and the hand beside: both come up over the stage's edge, and the hand sinks again. Later row
+    /// How a chest and the hand beside it move: both come up over the stage's edge, and the hand sinks again. Later row
     /// A takes the chest.
     /// </summary>
     static readonly StateSet s_chestStates = StartHidden("Chest",
@@ -182,7 +182,7 @@ public sealed class ShowTemplates : ITemplates
                 At(0, new(0, -230), Ease.Out), At(0.25f, 0, Ease.Out),
                 At(0.85f, 0, Ease.In), At(1.1f, new(0, -230), Ease.In)),
             // The spoon is hidden at once, as if it had come up by mistake.
-            ChangeBy("Hand/Fork/Dg_Spoon", "Position", At(0.4f, 0, Ease.In), At(0.5f, new(0, -120), Ease.In)),
+            ChangeBy("Hand/BroughtThing/Dg_Spoon", "Position", At(0.4f, 0, Ease.In), At(0.5f, new(0, -120), Ease.In)),
             ChangeBy("Box", "Position",
                 At(0, new(0, -230), Ease.Out), At(0.25f, new(0, 14), Ease.Out), At(0.32f, 0, Ease.In),
                 At(3.45f, 0, Ease.In), At(3.6f, new(0, -230), Ease.In))) with
@@ -201,11 +201,11 @@ public sealed class ShowTemplates : ITemplates
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand that comes out of the chest mostly holds a fork, and sometimes another thing.
-            var broughtThings = hand.Group("Fork", 2, 92)
+            var broughtThings = hand.Group("BroughtThing", 2, 92)
                 .Add<RandomChild>(static thing =>
                 {
                     thing.m_weights = [75, 14, 10, 1];
-                    thing.m_isAnew = true; // chosen each time the chest opens
+                    thing.m_canChooseAgain = true; // each time the chest opens
                 });
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
                 broughtThings.Sprite(name: thing, sprite: thing);

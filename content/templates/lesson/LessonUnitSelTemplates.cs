@@ -199,7 +199,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
     static void AddCast(TemplateMaker t)
     {
         t.Board("Paper", CastPaperWidth, CastPaperHeight).BringForward(18);
-        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C")); // unlit dots
+        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlitDotColour = Colour.Parse("A87B3C"));
         t.Group("RingArea").AddTouchArea(CastPaperWidth, CastPaperHeight, depth: 0);
         t.ClippedGroup("Window", w: CastPaperWidth - 40, h: CastPaperHeight - 4).Group("Ring").Add<Carousel>()
             .BringForward(20);

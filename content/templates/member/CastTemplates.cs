@@ -170,7 +170,7 @@ public sealed class CastTemplates : ITemplates
     static TemplateMaker AddPanel<T>(TemplateMaker t, string name) where T : MemberUnitPanel, new()
     {
         var panel = t.Group(name).Add<T>().Off();
-        var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite); // dots
+        var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlitDotColour = Paint.PaperWhite);
         frame.Group("RingArea").AddTouchArea(PageWidth, PlateHeight, depth: 0);
         frame.ClippedGroup("Window", PageWidth + 4, 1200).Group("Ring").Add<Carousel>();
         var frontPanel = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);

@@ -290,8 +290,8 @@ public sealed class OutingMapTemplates : ITemplates
             t.Sprite($"Flower{markNumber}", "Flower_0", -48 + markNumber * 24, 18, w: 24, h: 24).Off();
         }
         t.Label("Kind", "", Letters.Note).Off();
-        t.Label("Limit", "", Letters.Note).Off();
-        t.Sprite("Break", "Name_Plate", -56, -77, w: 168, h: 26, Paint.Curtain).BringForward(3)
+        t.Label("OpenUntil", "", Letters.Note).Off();
+        t.Sprite("InterruptedMark", "Name_Plate", -56, -77, w: 168, h: 26, Paint.Curtain).BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Quorel.Text.FixedStringAppStringActing.ID.Ac_Dialog_Title01);
         t.Group("Clear").Badge("Done", BadgeOf.Clear, -104, -50);

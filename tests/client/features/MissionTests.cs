@@ -157,7 +157,7 @@ public sealed class MissionTests
                     clear_flag = place < doneCount ? 1 : 0,
                     receipt_flag = place < receivedCount ? 1 : 0,
                 })];
-                if (isAccountLinked) visit.CountDeed(Deed.Linked);
+                if (isAccountLinked) visit.CountDeed(Deed.AccountLinked);
             });
             game.ReloadPlayerData();
             game.Call(SysRequestMypage.Mypage);
