@@ -24,30 +24,31 @@ public sealed class OutingReelTests
     {
         var clock = new ManualClock();
         using var scene = new Scene(clock, new SilentPainter(), new ManualTouches());
-        var mainSequence = new ReelSequence { Length = 30 };
-        var longerSequence = new ReelSequence { Length = 90 };
+        const int framesPerSecond = 30;
+        var mainSequence = new ReelSequence { Length = framesPerSecond };
+        var longerSequence = new ReelSequence { Length = 3 * framesPerSecond };
         new SceneObject("Main").Add(mainSequence);
         new SceneObject("Longer").Add(longerSequence);
         var sceneControl = new OutingMainReel.SequenceControl(mainSequence, longerSequence);
         sceneControl.Play();
-        RunFrames(9);
+        RunTenthSeconds(9);
         Assert.True(sceneControl.IsPlaying);
-        RunFrames(2);
+        RunTenthSeconds(2);
         Assert.False(sceneControl.IsPlaying);
         Assert.True(longerSequence.IsPlaying);
 
         sceneControl.Play();
         sceneControl.Pause();
-        RunFrames(20);
+        RunTenthSeconds(20);
         Assert.True(sceneControl.IsPlaying);
         Assert.Equal(0, mainSequence.Frame);
         sceneControl.Skip();
-        RunFrames(1);
+        RunTenthSeconds(1);
         Assert.False(sceneControl.IsPlaying);
         Assert.True(mainSequence.IsFinished);
         Assert.True(longerSequence.IsFinished);
 
-        void RunFrames(int count)
+        void RunTenthSeconds(int count)
         {
             for (int i = 0; i < count; i++)
             {

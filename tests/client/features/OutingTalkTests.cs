@@ -19,7 +19,7 @@ public sealed class OutingTalkTests
     public void Two_talk_when_both_are_in_the_unit(int leftGroup, int rightGroup, bool hasTalk) =>
         Assert.Equal(hasTalk ? 1 : 0, OutingCtrlBalloon.FindTalks(
             [new MEventSdTalkObject { bloom_group_id1 = leftGroup, bloom_group_id2 = rightGroup }],
-            [1, 2, 3, 4, 5]).Count);
+            groups: [1, 2, 3, 4, 5]).Count);
 
     [Fact]
     public void Those_who_talk_stand_first_and_the_others_as_they_were() =>

@@ -52,7 +52,8 @@ public sealed class PresentTests
 
         void WaitAndPressEnter()
         {
-            for (double startTime = game.Now; game.Now < startTime + 1.4;) game.RunFrame();
+            const double secondsBetweenPresses = 1.4;
+            for (double startTime = game.Now; game.Now < startTime + secondsBetweenPresses;) game.RunFrame();
             game.PressKey(Key.Enter);
         }
     }
@@ -70,14 +71,16 @@ public sealed class PresentTests
         });
         int coinsBefore = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
-        // Enter does the same as the page's golden ticket, which receives all presents.
+        // Enter does the same as the page's golden ticket, which receives the latest hundred presents: the card, 98
+        // times ten coins, and the pearls, for which there is no room.
         game.PressKey(Key.Enter);
-        game.Until(() => game.Sees("×980"));
+        const int receivedCoins = 980;
+        game.Until(() => game.Sees($"×{receivedCoins}"));
         game.Tap("Close");
         game.Until(() => game.Sees("Not everything fits"));
         game.Tap("Close");
         game.Until(() => game.Sees("11/500"));
-        Assert.Equal(coinsBefore + 980, SysUser.CoinCount);
+        Assert.Equal(coinsBefore + receivedCoins, SysUser.CoinCount);
         const string firstPresent = "#0/Btn";
         game.Tap(firstPresent);
         game.Until(() => game.Sees("Too many pearls"));
@@ -85,7 +88,7 @@ public sealed class PresentTests
         game.Tap(Targets.FilterButton);
         game.Tap("Pearls");
         game.Tap("OK");
-        // One of the 11 presents is pearls.
+        // Only one of the 11 presents that are left brings pearls.
         game.Until(() => game.Sees("1/500") && !game.Sees("11/500"));
         game.Tap("Received");
         game.Until(() => game.Sees("The latest you've unwrapped."));

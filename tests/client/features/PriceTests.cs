@@ -156,6 +156,7 @@ public sealed class PriceTests
     static long PreparePlayer(Visit visit, bool isFull)
     {
         visit.MarkHelpRead();
+        // Uneven amounts, which no page shows by chance.
         visit.Status.coin = isFull ? 999_999_998 : 76_543;
         visit.Status.friend_point = isFull ? 999_999 : 4_321;
         visit.Status.diamond_free = isFull ? 99_345 : 2_345;

@@ -52,7 +52,8 @@ public sealed class RecoveryTests
     public void An_experience_item_used_during_a_small_event_may_open_its_story()
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        const int daysUntilSmallTalk = 6;
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilSmallTalk);
         game.Server.ChangePlayer(static visit =>
         {
             const int pointsJustBeforeStory = 99;
@@ -74,9 +75,10 @@ public sealed class RecoveryTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            // Beyond the top rank each reward needs as much experience as that rank did.
-            var (topRank, rankBefore) = (visit.World.Master.m_player_rank![^1], visit.World.Master.m_player_rank[^2]);
-            var expPerReward = topRank.exp - rankBefore.exp;
+            // Beyond the top rank each reward needs as much experience as the step from the last rank but one did.
+            var ranks = visit.World.Master.m_player_rank!;
+            var (topRank, lastRankButOne) = (ranks[^1], ranks[^2]);
+            var expPerReward = topRank.exp - lastRankButOne.exp;
             visit.Status.player_exp = topRank.exp + expPerReward - 1;
             visit.Status.diamond_free = 0;
         });
@@ -105,7 +107,8 @@ public sealed class RecoveryTests
     public void Two_buns_promise_twice_the_SP_of_one()
     {
         using var game = OpenHome();
-        Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
+        const int missingSp = 2;
+        Assert.Equal(missingSp, AppUser.SpMax - AppUser.Sp);
         game.Tap(MoreSpButton);
         game.Until(() => game.Sees("Pebblo Bun ×2"));
         Assert.True(game.Sees("SP +2"));
@@ -116,14 +119,15 @@ public sealed class RecoveryTests
     {
         using var game = OpenHome();
         int pearlsBefore = SysUser.DiamondCount;
-        Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
+        const int missingSp = 2;
+        Assert.Equal(missingSp, AppUser.SpMax - AppUser.Sp);
         game.Tap(MoreSpButton);
         game.Tap(PearlsTab);
         game.Until(() => game.Sees("Pearls ×2") && !game.Sees("Pearls ×3"));
-        UIDialogRecoverManager.Instance!.PressUseJewel(useNum: 2, Sys.ItemEffectType.SP);
+        UIDialogRecoverManager.Instance!.PressUseJewel(useNum: missingSp, Sys.ItemEffectType.SP);
         game.Tap("Yes");
         game.Until(() => AppUser.Sp == AppUser.SpMax);
-        Assert.Equal(pearlsBefore - 2, SysUser.DiamondCount);
+        Assert.Equal(pearlsBefore - missingSp, SysUser.DiamondCount);
     }
 
     [Fact]

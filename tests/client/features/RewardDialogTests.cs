@@ -6,6 +6,7 @@ using Quorel.Engine.Devices;
 using Quorel.Features.Event;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
+using Quorel.Server;
 using Quorel.Text;
 using Quorel.Ui.Dialog;
 using FixedStringManager = TesselLib.FixedStringManager;
@@ -98,7 +99,7 @@ public sealed class RewardDialogTests : IDisposable
     [InlineData(30, false)]
     public void Only_while_an_event_runs_there_are_points_to_go(int day, bool isRunning)
     {
-        m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
+        m_game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(day);
         m_game.ReloadPlayerData();
         m_game.Call(SysRequestInfo.Event);
         SysUser.User.u_event_outing_spot =
@@ -116,14 +117,15 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void A_card_in_training_tells_how_far_it_is()
     {
-        m_game.Server.Clock.Now += TimeSpan.FromDays(15);
+        const int daysUntilCamp = 15;
+        m_game.Server.Clock.Now += TimeSpan.FromDays(daysUntilCamp);
         m_game.Server.ChangePlayer(visit =>
         {
             visit.GainEventPoints(EventIds.Camp, points: 2600);
             visit.TryReceive((int)Sys.ItemType.TrainingCardTicket, count: 1, EventIds.Camp);
             var cardInTraining = visit.User.u_event_training_card![0];
             cardInTraining.get_flag = 0; // not the player's yet
-            cardInTraining.cutin_count = 3; // turns together
+            cardInTraining.cutin_count = 3; // how often the card has joined a lesson
         });
         m_game.Call(SysRequestInfo.Event);
         m_game.ReloadPlayerData();

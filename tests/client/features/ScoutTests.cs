@@ -121,7 +121,7 @@ public sealed class ScoutTests
     [Fact]
     public void Midnight_brings_the_next_free_draw()
     {
-        const int boatId = 5;
+        const int boatWithFreeDraws = 5;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(1).AddSeconds(-20);
         game.Call(SysRequestScout.History);
@@ -129,9 +129,11 @@ public sealed class ScoutTests
         SysUser.User.u_scout_limited =
             [new()
             {
-                scout_id = boatId, limited_period_type = (int)ScoutRules.UsedUp.FreeDay, scout_date = drawDate
+                scout_id = boatWithFreeDraws,
+                limited_period_type = (int)ScoutRules.UsedUp.FreeDay,
+                scout_date = drawDate
             }];
-        AppSceneScout.Open(boatId);
+        AppSceneScout.Open(boatWithFreeDraws);
         game.WaitForScreen(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));
         game.Until(() => game.Sees("Free Today"));
@@ -146,7 +148,7 @@ public sealed class ScoutTests
     public void The_page_of_a_draw_says_until_when_it_is_open(int day, params string[] endDates)
     {
         using var game = TestGame.SignIn();
-        game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
+        game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(day);
         game.ReloadPlayerData();
         game.Open(ScreenType.Scout_Top);
         var shownEnds = Scene.Current.Root.FindAll<Label>().Select(static label => label.Text)
@@ -159,17 +161,18 @@ public sealed class ScoutTests
     [Fact]
     public void When_all_promised_cards_have_come_the_page_says_so()
     {
-        const int boatId = 14;
+        const int boatWithPromisedCards = 14;
+        const int daysUntilBoat = 8;
         using var game = TestGame.SignIn();
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(8);
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
         game.Server.ChangePlayer(static visit => visit.User.u_scout_decision = [new()
         {
-            scout_id = boatId,
+            scout_id = boatWithPromisedCards,
             // The number of the last draw that has a promised card.
             decision_count = visit.World.Master.m_scout_decision!.Max(static row => row.decision_count)
         }]);
         game.ReloadPlayerData();
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatWithPromisedCards));
         game.Until(() => game.Sees("All promised cards have come."));
     }
 
@@ -177,7 +180,8 @@ public sealed class ScoutTests
     public void The_words_of_every_ticket_stay_on_it()
     {
         using var game = TestGame.SignIn("middle");
-        foreach (int day in (int[])[8, 15, 22])
+        int[] daysWithOtherDraws = [8, 15, 22];
+        foreach (int day in daysWithOtherDraws)
         {
             game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(day);
             game.ReloadPlayerData();
@@ -208,8 +212,9 @@ public sealed class ScoutTests
             (IsFriendDraw: false, IsSingle: true),
             (IsFriendDraw: true, IsSingle: true),
         ];
+        const int mostSentencesOfDraw = 12;
         foreach (var (isFriendDraw, isSingle) in draws)
-            for (int sentenceIndex = 0; sentenceIndex < 12; sentenceIndex++)
+            for (int sentenceIndex = 0; sentenceIndex < mostSentencesOfDraw; sentenceIndex++)
             {
                 hester.ChooseSentence(isFriendDraw, isSingle, new FixedChoice(sentenceIndex));
                 Assert.True(sentence.LineCount <= 2, sentence.Text);
@@ -240,14 +245,14 @@ public sealed class ScoutTests
     [Fact]
     public void All_cards_that_a_medal_offers_can_be_chosen()
     {
-        const int boatId = 17;
+        const int boatForNellsButton = 17;
         const int nellsButtonItemId = (int)Sys.ItemID.ChoiceMedal_Nell;
         using var game = TestGame.SignIn("middle");
         const int daysUntilBoat = 22;
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
         game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButtonItemId));
         game.ReloadPlayerData();
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatForNellsButton));
         game.Tap("Choose (Nell's Button)");
         const int rareCard = 4;
         const int commonCard = 1;
@@ -260,14 +265,15 @@ public sealed class ScoutTests
     [Fact]
     public void The_bar_beside_the_choice_turns_its_list()
     {
-        const int boatId = 16;
+        const int boatForFoulWeatherButton = 16;
+        const int daysUntilBoat = 18;
         const int foulWeatherButtonItemId = (int)Sys.ItemID.ChiceMedal_Au_Wi; // for actors from Autumn and Winter
         using var game = TestGame.SignIn("middle");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilBoat);
         game.Server.ChangePlayer(visit =>
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, foulWeatherButtonItemId));
         game.ReloadPlayerData();
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatForFoulWeatherButton));
         game.Tap("Choose (Foul-Weather Button)");
         game.Until(() => game.Sees(Targets.ChooseButtonAt(0)) && game.TakesTaps);
         game.Drag("#Track/Thumb", 0, -120);
@@ -296,7 +302,7 @@ public sealed class ScoutTests
         var player = new ScoutMainReelManager
         {
             setChar = [new(charId: 1), new(arrivingActor)],
-            getChar = [1], // the second of them comes
+            getChar = [1], // index of the one character of setChar who comes
             m_linkSd = placesOnGangway,
             scoutClass =
             [

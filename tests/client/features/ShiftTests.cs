@@ -105,7 +105,8 @@ public sealed class ShiftTests
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
         game.RunFrames(20);
         game.Tap("Start");
-        TapUntil(game, () => game.Texts("Time").LastOrDefault() == "20");
+        const string secondsLeft = "20";
+        TapUntil(game, () => game.Texts("Time").LastOrDefault() == secondsLeft);
         for (int i = 0; i < 3; i++)
         {
             Scene.Current.SetInBackground(true);
@@ -113,7 +114,6 @@ public sealed class ShiftTests
         }
         game.Until(() => game.Sees("The crates have waited for you."));
         game.RunFrames(300);
-        const string secondsLeft = "20";
         Assert.Equal(secondsLeft, game.Texts("Time").Last());
         game.Tap("OK");
         int coinsBefore = SysUser.CoinCount;
@@ -123,7 +123,8 @@ public sealed class ShiftTests
         Assert.Equal([$"{SysUser.CoinCount - firstRewardCoins:#,0}"], game.Texts("HaveCoin"));
         game.Tap("OK");
         game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
-        Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
+        bool isPlaceReady = ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date;
+        Assert.False(isPlaceReady);
         // From now on only the two actors of this shift have talked at this place.
         int[] workingActors = [.. SysUser.getWorkDeck()!
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)

@@ -23,6 +23,7 @@ public sealed class ShopTests
     /// <summary>The exchange's offer of a bookmark, of which a player can have ten.</summary>
     const int BookmarkOffer = 14;
     const string BookmarkButton = "#3/Button";
+    const int CoinsForTenBookmarks = 20_000;
 
     static string PriceOfPack(int index) => $"#{index}/Button";
 
@@ -82,20 +83,21 @@ public sealed class ShopTests
         game.Tap("Close");
         const string chairsButton = "#Limit";
         game.Tap(chairsButton);
+        const int newChairs = 10, pearlsForChairs = 10;
         game.Until(() => game.Sees("How many chairs"));
         game.Tap("#Plus");
         game.Tap("OK");
         game.Until(() => game.Sees("Chairs added") && !game.Sees("How many chairs"));
-        Assert.Equal(pearlsBefore - 10, SysUser.DiamondCount);
-        Assert.Equal(chairsBefore + 10, SysUser.CardCountMax);
+        Assert.Equal(pearlsBefore - pearlsForChairs, SysUser.DiamondCount);
+        Assert.Equal(chairsBefore + newChairs, SysUser.CardCountMax);
         Assert.Equal([$"{pearlsBefore:#,0} →"], game.Texts("PearlsBefore"));
         game.Tap("Close");
-        Assert.True(game.Sees($"{chairsBefore + 10}/{Sys.CardListCountMax}"));
+        Assert.True(game.Sees($"{chairsBefore + newChairs}/{Sys.CardListCountMax}"));
         game.Tap("#History");
         game.Until(() => game.Sees("Pearl history") && game.Sees("Free") && game.Sees("€ 4.49"));
         game.Tap("Used");
         game.Until(() => game.Sees("Chairs") && !game.Sees("€ 4.49"));
-        Assert.Equal("10", game.Texts("LabelCount")[0]);
+        Assert.Equal($"{pearlsForChairs}", game.Texts("LabelCount")[0]);
         game.Tap("Close");
         game.Tap("#Confirm");
     }
@@ -219,11 +221,8 @@ public sealed class ShopTests
     [Fact]
     public void An_offer_is_used_up_after_ten_exchanges()
     {
-        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
-        {
-            visit.Status.coin = 25_000;
-            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 64, (int)Sys.ItemID.ScoutLetter);
-        });
+        using var game = SignInAt(ScreenType.Menu_Exchange,
+            static visit => visit.Status.coin = 2 * CoinsForTenBookmarks);
         int coinsBefore = SysUser.CoinCount;
         game.Tap("Things");
         game.Tap(BookmarkButton);
@@ -232,10 +231,11 @@ public sealed class ShopTests
         game.Hold("#Plus");
         game.Until(() => game.Sees("No more are on offer."));
         game.Tap("OK");
-        game.Until(() => game.Sees("Exchange this?") && game.Sees("×20,000") && game.Sees("×10"));
+        game.Until(() => game.Sees("Exchange this?") && game.Sees($"×{CoinsForTenBookmarks:#,0}")
+            && game.Sees("×10"));
         game.Tap("OK");
         game.Until(() => game.Sees("This is yours now"));
-        Assert.Equal(coinsBefore - 20_000, SysUser.CoinCount);
+        Assert.Equal(coinsBefore - CoinsForTenBookmarks, SysUser.CoinCount);
         game.Tap("Close");
         game.Until(() => !game.Sees("This is yours now"));
         Assert.Equal(10, SysUser.GetExchangeObject(BookmarkOffer)!.get_count);
@@ -253,7 +253,7 @@ public sealed class ShopTests
     {
         using var game = SignInAt(ScreenType.Menu_Exchange, visit =>
         {
-            visit.Status.coin = 25_000;
+            visit.Status.coin = 2 * CoinsForTenBookmarks;
             visit.User.u_exchange = [new() { exchange_id = BookmarkOffer, get_count = usedCount }];
         });
         game.Tap("Things");
@@ -262,8 +262,8 @@ public sealed class ShopTests
     }
 
     /// <summary>
-    /// The player has a hundred pearls, some of which were bought. The exchange costs fifty pearls, and twenty bought
-    /// ones.
+    /// The player has a hundred pearls, some of which were bought. The exchange costs fifty pearls of any kind, and
+    /// twenty more that must have been bought.
     /// </summary>
     [Theory, InlineData(19, false), InlineData(20, true)]
     public void Who_lacks_pearls_for_an_exchange_can_buy_some(int boughtPearls, bool isEnough)
@@ -273,7 +273,8 @@ public sealed class ShopTests
             visit.Status.diamond_free = 100 - boughtPearls;
             visit.Status.diamond_purchase = boughtPearls;
         });
-        var offerRow = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == 20);
+        const int offerOfLetters = 20;
+        var offerRow = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == offerOfLetters);
         offerRow.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
             new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
         game.Open(ScreenType.Menu_Exchange);
@@ -303,11 +304,8 @@ public sealed class ShopTests
     [Fact]
     public void A_held_plus_button_stops_counting_when_a_call_begins()
     {
-        using var game = SignInAt(ScreenType.Menu_Exchange, static visit =>
-        {
-            visit.Status.coin = 25_000;
-            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 64, (int)Sys.ItemID.ScoutLetter);
-        });
+        using var game = SignInAt(ScreenType.Menu_Exchange,
+            static visit => visit.Status.coin = 2 * CoinsForTenBookmarks);
         game.Tap("Things");
         game.Tap(BookmarkButton);
         game.Until(() => game.Sees("How many?"));

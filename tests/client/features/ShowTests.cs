@@ -88,7 +88,8 @@ public sealed class ShowTests
     public void A_camps_card_at_its_last_level_has_a_full_gauge()
     {
         using var game = TestGame.SignIn();
-        game.Server.Clock.Now += TimeSpan.FromDays(15);
+        const int daysUntilCamp = 15;
+        game.Server.Clock.Now += TimeSpan.FromDays(daysUntilCamp);
         game.Call(SysRequestInfo.Event);
         SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
@@ -107,7 +108,7 @@ public sealed class ShowTests
         uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = NoEvent)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = eventType } };
-        info.Digest.gave = earlierPoints; // what earlier shows have brought of the points that it takes
+        info.Digest.gave = earlierPoints; // from shows before, which help to clear this one
         info.Digest.need = neededPoints;
         long[] scoresByBoost = [0, score, 0, 0, 0, 0];
         const int firstCast = 1;
@@ -125,7 +126,8 @@ public sealed class ShowTests
     {
         using var game = TestGame.SignIn();
         string[] sequences = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
-        var cardPictures = SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
+        int[] actorsWhenNobodyIsCast = [1, 2, 3, 4, 5, 11];
+        var cardPictures = SysMaster.Instance.m_card!.Where(card => actorsWhenNobodyIsCast.Contains(card.chara_id))
             .Select(static card => SysPath.GetCard20(card.card_id));
         SysDownload.Download(
             [DigestMain.Path, DigestDataSet.PathOf(program_id: 1, id: 1), .. sequences, .. cardPictures],
@@ -225,7 +227,7 @@ public sealed class ShowTests
 
     static void RunSeconds(TestGame game, float seconds)
     {
-        for (float time = 0; time < seconds; time += 1 / 30f) game.RunFrame();
+        for (double startTime = game.Now; game.Now < startTime + seconds;) game.RunFrame();
     }
 
     /// <summary>The sounds are heard also on a device that has loaded no other sounds yet.</summary>
@@ -251,7 +253,8 @@ public sealed class ShowTests
         game.Until(() => GetSongTime() > 3);
         Scene.Current.SetInBackground(true);
         float timeBefore = GetSongTime();
-        RunSeconds(game, 40);
+        const float longerThanShow = 40;
+        RunSeconds(game, longerThanShow);
         Assert.Equal(timeBefore, GetSongTime(), 0.2f);
         Assert.True(game.Sees("Skip"));
         Scene.Current.SetInBackground(false);
@@ -340,7 +343,7 @@ public sealed class ShowTests
             game.TryTap("OK");
             return game.Sees("Make friends?");
         });
-        // Enter, with which players go on, doesn't send a request.
+        // Enter, with which players go on, doesn't ask the guest to become a friend.
         game.RunFrames(180);
         game.PressKey(Key.Enter);
         game.RunFrames(60);
@@ -372,16 +375,18 @@ public sealed class ShowTests
             float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
             float pictureX = FindLargePicture(card)!.FindChild("ImgChr")!.ScenePosition.X;
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
-            const float wholeFigureShareOfHalfWindow = 0.88f; // of the way from the window's middle to its edge
-            float farthestVisibleX = wholeFigureShareOfHalfWindow * aspect;
+            // How far from the window's middle a whole figure may stand at the most, where 1 is the window's edge.
+            const float limitForWholeFigures = 0.88f;
+            float farthestVisibleX = limitForWholeFigures * aspect;
             Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();
             Assert.Equal($"Thing{card:00}", Assert.Single(heldThings).Name);
             Assert.NotNull(heldThings[0].FindAbove<CharactorSdScript>());
         }
-        // When all six figures stand there, the outermost ones have room for their hair.
-        float farthestXWithHair = 0.82f * aspect;
+        // When all six figures stand on the stage at the end, the outermost ones have room for their hair.
+        const float limitForWholeHair = 0.82f;
+        float farthestXWithHair = limitForWholeHair * aspect;
         game.Until(() => Enumerable.Range(1, 6)
             .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition)
             .All(position => position.Y > -1 && MathF.Abs(position.X) < farthestXWithHair));

@@ -262,12 +262,13 @@ public sealed class StoryListTests
         const int lesson = 1;
         const int episode = 20;
         const int actorId = 6;
+        const int daysUntilEventIsOver = 9, furtherDaysUntilItsPlayIsGone = 11;
         using var game = TestGame.SignIn();
-        AdvanceDays(9);
+        AdvanceDays(daysUntilEventIsOver);
         OpenStoryList(game, StoryPageType.Mini01);
         Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static row => row.programId == program);
         game.Server.ChangePlayer(static visit => visit.TryOpenLessonStory(program, lesson, episode));
-        AdvanceDays(11);
+        AdvanceDays(furtherDaysUntilItsPlayIsGone);
         OpenStoryList(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
         game.Tap("The End of the Queue");
@@ -297,7 +298,7 @@ public sealed class StoryListTests
         game.Tap("Year 1");
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
-        Assert.All(Screen.Data.OtherStoriesData.Where(static row => row is { hideFlag: false, Year: > 1 }),
+        Assert.All(Screen.Data.OtherStoriesData.Where(static row => row is { hideFlag: false, IsStoryRow: true }),
             static row => Assert.Equal(firstYear, row.Year));
     }
 

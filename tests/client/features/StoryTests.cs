@@ -183,7 +183,7 @@ public sealed class StoryTests
         const string colourEnds = "[-]";
         string lastButOneText = pages[^2][colourBegins.Length..^colourEnds.Length];
         game.Until(() => game.Sees(lastButOneText));
-        // In a high window all pages of the log stand above the button.
+        // In a high window all pages of the log stand above the button that closes the log.
         game.WindowSize = new(720, 1280);
         game.RunFrames(30);
         game.Tap("Close");
@@ -191,7 +191,8 @@ public sealed class StoryTests
         var logDialog = Scene.Current.Root.FindNamed("uiDialogHistory")!;
         game.Until(() => !logDialog.ActiveInScene);
         game.WindowSize = new(1280, 720);
-        ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 20
+        const int pagesThatFillLog = 20;
+        ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > pagesThatFillLog
             && Engine.storyUIManager.isMenuBar);
         game.Tap("#menuBtnLog");
         game.Until(() => logDialog.ActiveInScene);
@@ -206,8 +207,10 @@ public sealed class StoryTests
         OpenStory(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnAuto");
+        const int lengthWithOneLetter = 12; // of a text between the marks of its colour
         string firstText = PageText;
-        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(firstText) && Engine.scenarioPlayer.isAuto);
+        game.Until(() => PageText.Length > lengthWithOneLetter && !PageText.StartsWith(firstText)
+            && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
         Scene.Current.SetInBackground(true);
         game.RunFrames(600);
@@ -215,7 +218,7 @@ public sealed class StoryTests
         game.RunFrames(600);
         Assert.Equal(textBefore, PageText);
         Scene.Current.SetInBackground(false);
-        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
+        game.Until(() => PageText.Length > lengthWithOneLetter && !PageText.StartsWith(textBefore));
         const string hidesTextWindow = "#menuBtnDisp";
         game.Tap(hidesTextWindow);
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
@@ -249,13 +252,13 @@ public sealed class StoryTests
     public void A_page_shown_when_auto_mode_ends_stays_until_a_tap()
     {
         const int framesBeforeTurn = 20;
-        const int waitFrames = 200;
+        const int framesWithoutTurn = 200;
         string[] pageKinds = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         var framesPerLine = new Dictionary<(string Label, int Line), int>();
         PlayStory((line, frames) => framesPerLine[line] = frames);
-        // Each of these buttons ends auto mode. Two of them open a window, which is closed again.
+        // The buttons that end auto mode. Beside those that open a window stands the button that closes the window.
         const string logButton = "#menuBtnLog";
         (string Button, string? CloseButton)[] endsOfAutoMode =
         [
@@ -275,7 +278,7 @@ public sealed class StoryTests
                 if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetPageKind(line))) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
-                game.RunFrames(waitFrames);
+                game.RunFrames(framesWithoutTurn);
                 Assert.Equal((button, GetPageKind(line), line), (button, GetPageKind(GetStoryLine()), GetStoryLine()));
                 seenKinds.Add(GetPageKind(line));
                 ReadUntil(game, () => GetStoryLine() != line);
@@ -455,8 +458,8 @@ public sealed class StoryTests
     [Fact]
     public void Whoever_stands_at_the_edge_is_seen_whole_in_upright_windows()
     {
-        const float figureX = 470; // near the stage's right edge
-        const float shownX = 390; // further in, so that the whole figure is seen
+        const float figureX = 470; // near the right edge of the stage
+        const float shownX = 390; // where an upright window shows the whole figure
         using var game = TestGame.SignIn();
         ShowTextsQuickly();
         game.WindowSize = new(720, 1280);
@@ -549,7 +552,7 @@ public sealed class StoryTests
         Engine.soundManager.SoundOff(new() { mArg1 = "rain" });
         ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
         GoBackTo("That was my bus.");
-        Assert.Equal(allSounds[..1], GetLoopedSounds());
+        Assert.Equal(["Slow Water"], GetLoopedSounds());
         GoBackTo("Who was that?");
         Assert.Equal(allSounds, GetLoopedSounds());
         Engine.soundManager.SoundOff(new() { mArg1 = "Slow Water" });
@@ -585,11 +588,11 @@ public sealed class StoryTests
         RunCommand(new() { mCommand = "StillOff", mArg1 = rowOfHiddenPicture.mArg1, mPageCtrl = "NoWait" });
         RunCommand(rowOfShownPicture);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
-        // What the commands could end: nothing, an actor, an effect, a sound, the background and a picture.
+        // What a script can tell a command to end: nothing, an actor, an effect, a sound, the background or a picture.
         string background = Engine.story3DMain.storyBgMainList[0].Object.Name;
         string[] endableThings = ["", "Nell", "Fog", "rain", background, rowOfShownPicture.mArg1];
-        string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
-        var endCommands = StoryCreateCommand.Names.Except(otherCommands)
+        string[] commandsThatEndNoThing = ["EffInOut", "ChoiceEnd", "StoryEnd"];
+        var endCommands = StoryCreateCommand.Names.Except(commandsThatEndNoThing)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));
         foreach (string name in endCommands)
             foreach (string thing in endableThings)
@@ -597,14 +600,14 @@ public sealed class StoryTests
 
         void RunCommand(StoryScenarioData row)
         {
-            const int maxFrames = 300;
+            const int maxFrames = 300, framesBetweenTaps = 20;
             var command = StoryCreateCommand.CreateCommand(row)!;
             command.DoCommand();
             bool IsWaiting() => command.Wait() != StorySetting.kNoWait;
             for (int frame = 1; IsWaiting(); frame++)
             {
                 Assert.True(frame < maxFrames, $"{row.mCommand} {row.mArg1} waits for ever");
-                if (frame % 20 == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
+                if (frame % framesBetweenTaps == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
                 game.RunFrame();
             }
         }
@@ -618,7 +621,8 @@ public sealed class StoryTests
         OpenStory(game, StoryType.Main, story: 1, episode: 4);
         var messenger = Engine.zoreManager;
         var messengerView = Engine.storyZoreMain;
-        ReadUntil(game, () => messenger.ZoreList.Count > 10);
+        const int postsThatFillView = 10;
+        ReadUntil(game, () => messenger.ZoreList.Count > postsThatFillView);
         game.Until(() => !messengerView.isSpring);
         float endPositionY = messengerView.ScrollViewPositionY;
         const float dragDistance = 200;

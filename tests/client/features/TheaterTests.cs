@@ -128,12 +128,12 @@ public sealed class TheaterTests
     [Fact]
     public void A_play_keeps_its_music()
     {
-        const string songCue = "jukebox3_1";
+        const string songSheet = "Sound007_001_003", songCue = "jukebox3_1";
         const int ticketOfSecondPlay = 13;
         using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticketOfSecondPlay);
         bool IsPlaying()
         {
-            var sheet = AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003");
+            var sheet = AppCueSheetManager.Instance!.getCueSheet(songSheet);
             return sheet?.getCueState(songCue) == AppCueSheet.CueState.Playing;
         }
 
@@ -171,7 +171,8 @@ public sealed class TheaterTests
     {
         const int pointsFromEvent = 500;
         using var game = OpenCasting(ticketCount: 1);
-        game.Server.Clock.Now += TimeSpan.FromDays(8);
+        const int daysUntilEventIsOver = 8;
+        game.Server.Clock.Now += TimeSpan.FromDays(daysUntilEventIsOver);
         game.Server.ChangePlayer(static visit =>
             visit.User.u_event = [new() { event_id = ProgramId, event_point = pointsFromEvent }]);
         game.ReloadPlayerData();
@@ -205,7 +206,7 @@ public sealed class TheaterTests
             game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(RoleOfTheVan) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
-            // His plain card still counts as one of the original cast.
+            // Gus's plain card still counts as one of the original cast.
             bool isOriginalActor = PerformanceUnitSelManager.Instance!.IsFormal(RoleOfTheVan, plainCard);
             Assert.True(isOriginalActor);
         }

@@ -53,7 +53,7 @@ public sealed class TimelineTests : IDisposable
         return helper;
     }
 
-    void RunFrames(int count)
+    void RunQuarterSeconds(int count)
     {
         for (int i = 0; i < count; i++)
         {
@@ -79,7 +79,7 @@ public sealed class TimelineTests : IDisposable
     [InlineData("1.5 0", "play 0.5 stop")]
     public void A_clip_hears_where_the_time_goes(string times, string expectedLog)
     {
-        var director = CreateDirector(4, new RecordingTrack { Clips = [new() { Start = 1, Duration = 1 }] });
+        var director = CreateDirector(seconds: 4, new RecordingTrack { Clips = [new() { Start = 1, Duration = 1 }] });
         foreach (string time in times.Split(' '))
             director.Evaluate(double.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
         Assert.Equal("init " + expectedLog, string.Join(' ', RecordingBehaviour.Log));
@@ -93,19 +93,19 @@ public sealed class TimelineTests : IDisposable
             CreateDirector(seconds: 1, CreateMove(from: 100, to: 300)));
         int endCount = 0;
         manager.Play(() => endCount++);
-        RunFrames(2);
+        RunQuarterSeconds(2);
         Assert.Equal(50, m_nell.Position.X);
         Assert.Equal(1, manager.CurrentIndex);
         manager.Pause();
-        RunFrames(4);
+        RunQuarterSeconds(4);
         Assert.Equal(50, m_nell.Position.X);
         Assert.True(manager.IsPause);
         manager.Resume();
         manager.SetSpeed(2);
-        RunFrames(2);
+        RunQuarterSeconds(2);
         Assert.Equal(200, m_nell.Position.X);
         Assert.Equal(2, manager.CurrentIndex);
-        RunFrames(3);
+        RunQuarterSeconds(3);
         Assert.Equal(300, m_nell.Position.X);
         Assert.Equal(1, endCount);
 
@@ -121,7 +121,7 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Where_clips_overlap_one_goes_as_the_other_comes()
     {
-        var director = CreateDirector(4, new CustomTweenPositionTrack
+        var director = CreateDirector(seconds: 4, new CustomTweenPositionTrack
         {
             Clips =
             [
@@ -140,25 +140,25 @@ public sealed class TimelineTests : IDisposable
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
         DirectorHelper firstDirector = CreateDirector(seconds: 1, CreateMove(from: 0, to: 100));
-        DirectorHelper secondDirector = CreateDirector(4);
-        DirectorHelper otherDirector = CreateDirector(5);
+        DirectorHelper secondDirector = CreateDirector(seconds: 4);
+        DirectorHelper parallelDirector = CreateDirector(seconds: 5);
         DirectorHelperManager manager = CreateManager(firstDirector, secondDirector);
-        DirectorHelperManager otherManager = CreateManager(otherDirector);
-        manager.Add(otherManager);
+        DirectorHelperManager parallelManager = CreateManager(parallelDirector);
+        manager.Add(parallelManager);
         manager.VirtualTime = 1.5;
         manager.Play();
-        RunFrames(1);
+        RunQuarterSeconds(1);
         Assert.Equal(0.75, secondDirector.Time);
-        Assert.Equal(1.75, otherDirector.Time);
+        Assert.Equal(1.75, parallelDirector.Time);
         Assert.Equal(100, m_nell.Position.X);
         secondDirector.Director.Time += 2;
-        RunFrames(1);
+        RunQuarterSeconds(1);
         Assert.Equal(3, secondDirector.Time);
-        Assert.Equal(4, otherDirector.Time);
-        otherDirector.Director.Time = 0.25;
-        RunFrames(1);
+        Assert.Equal(4, parallelDirector.Time);
+        parallelDirector.Director.Time = 0.25;
+        RunQuarterSeconds(1);
         Assert.Equal(0.5, firstDirector.Time);
-        Assert.Equal(0.5, otherDirector.Time);
+        Assert.Equal(0.5, parallelDirector.Time);
         Assert.Equal(50, m_nell.Position.X);
 
         static DirectorHelperManager CreateManager(DirectorHelper director, params DirectorHelper[] moreDirectors)
@@ -182,7 +182,7 @@ public sealed class TimelineTests : IDisposable
         var parentManager = new SceneObject("Host").Add<TimelineManager>().Parent;
         var childrenAtStart = new Dictionary<SceneObject, List<SceneObject>?> { [ownParent] = [m_nell], [mara] = null };
         parentManager.Create(childrenAtStart);
-        var director = CreateDirector(6, new CustomParentTrack
+        var director = CreateDirector(seconds: 6, new CustomParentTrack
         {
             Clips =
             [
@@ -194,7 +194,7 @@ public sealed class TimelineTests : IDisposable
                     behaviour = new()
                     {
                         parentPath = "Mara",
-                        isKeep = true, // also after the clip
+                        isKeep = true, // the thing stays with Mara when all others are put back
                         data = new() { isSetPos = true, setPos = new(1, 0, 0) },
                     },
                 },
@@ -223,17 +223,17 @@ public sealed class TimelineTests : IDisposable
     public void A_show_of_timelines_hurries_as_a_whole()
     {
         var timelineShow = new SceneObject("Show").Add<PerformanceTimelineManager>();
-        timelineShow.SetDirectorHelper(CreateDirector(4));
-        timelineShow.AddDirectorHelper(CreateDirector(2));
-        timelineShow.AddDirectorHelper(CreateDirector(2));
+        timelineShow.SetDirectorHelper(CreateDirector(seconds: 4));
+        timelineShow.AddDirectorHelper(CreateDirector(seconds: 2));
+        timelineShow.AddDirectorHelper(CreateDirector(seconds: 2));
         int endCount = 0;
         // Each change leads from the usual speed to three times that speed, or back.
         foreach (float expectedSpeed in (float[])[3, 1, 3]) Assert.Equal(expectedSpeed, timelineShow.SpeedChange());
         timelineShow.Play(() => endCount++);
-        RunFrames(4);
+        RunQuarterSeconds(4);
         Assert.Equal(0, endCount);
         Assert.False(timelineShow.IsPaused);
-        RunFrames(3);
+        RunQuarterSeconds(3);
         Assert.Equal(1, endCount);
     }
 
@@ -246,8 +246,8 @@ public sealed class TimelineTests : IDisposable
             {
                 comment = name,
                 isPlay = isPlayed,
-                mainDirector = CreateDirector(0.5),
-                subDirector = [CreateDirector(0.25), CreateDirector(0.25)],
+                mainDirector = CreateDirector(seconds: 0.5),
+                subDirector = [CreateDirector(seconds: 0.25), CreateDirector(seconds: 0.25)],
             };
 
         var timelineManager = new OutingMainTimelineManager
@@ -256,12 +256,13 @@ public sealed class TimelineTests : IDisposable
                 CreateEntry("C", isPlayed: true), CreateEntry("D", isPlayed: true)]
         };
         new SceneObject("List").Add(timelineManager);
-        for (int frame = 0; frame < 16; frame++)
+        const int quarterSecondsUntilListIsOver = 16;
+        for (int i = 0; i < quarterSecondsUntilListIsOver; i++)
         {
             string name = timelineManager.CurrentTimelineAssetInfo?.comment ?? "";
             bool isNew = !playedEntries.EndsWith(name);
             if (isNew) playedEntries += name;
-            RunFrames(1);
+            RunQuarterSeconds(1);
         }
         const string allButB = "ACD";
         Assert.Equal(allButB, playedEntries);

@@ -15,33 +15,39 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class TutorialTests
 {
+    /// <summary>The parts round the tutorial's spotlight, which keep taps from the rest of the page.</summary>
+    const string TouchBlocks = "#CtrlCol";
+
+    /// <summary>A place near the screen's corner, where no button is and no spotlight.</summary>
+    static readonly Vector2 s_emptySpot = new(40, 40);
+
     [Fact]
     public void The_guide_says_what_comes_next_at_each_step()
     {
         using var game = TestGame.Start();
         game.WaitForScreen(ScreenType.Title_Top);
         var tutorial = TutorialMainManager.Instance!;
-        int endCount = 0;
+        int doneStepCount = 0;
 
         // The guide's sentences have these words where the event's own belong.
         const string endTimePlaceholder = "イベント終了時刻", pointNamePlaceholder = "イベントPt名";
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++,
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => doneStepCount++,
             (endTimePlaceholder, "20:00"), (pointNamePlaceholder, "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Back();
-        Assert.Equal(0, endCount);
+        Assert.Equal(0, doneStepCount);
         game.Until(() => game.Sees("What to collect: cherries."));
         game.PressKey(Key.Enter);
-        game.Until(() => endCount == 1);
+        game.Until(() => doneStepCount == 1);
         // The step has no more texts. Developers are told of that, and the tutorial goes on at once.
         game.AllowErrors();
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++);
-        Assert.Equal(2, endCount);
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => doneStepCount++);
+        Assert.Equal(2, doneStepCount);
 
         // The guide should point at a button of the footer, which the title screen lacks. It goes on all the same.
-        tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => endCount++);
-        game.Until(() => endCount == 3);
+        tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => doneStepCount++);
+        game.Until(() => doneStepCount == 3);
         game.Until(() => !tutorial.IsFilter);
         game.Until(() => game.TakesTaps);
         Assert.False(tutorial.IsFilter);
@@ -74,7 +80,7 @@ public sealed class TutorialTests
         game.Restart();
         game.Until(() =>
         {
-            // The stories would take seven minutes.
+            // Stories are skipped, as reading them would take seven minutes.
             if (!game.TryTap("#menuBtnSkip")) game.PressKey(Key.Enter);
             game.RunFrames(40);
             return game.Sees("That's all");
@@ -133,7 +139,7 @@ public sealed class TutorialTests
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
         Vector2 closePosition = default;
-        foreach (var leave in (Action[])[game.Back, () => game.TapAt(new(40, 40)), () => game.TapAt(closePosition)])
+        foreach (var leave in (Action[])[game.Back, () => game.TapAt(s_emptySpot), () => game.TapAt(closePosition)])
         {
             bool isDone = false;
             help.In(() => isDone = true, reportsAsSeen: false);
@@ -180,7 +186,8 @@ public sealed class TutorialTests
         game.Tap("This Week");
         game.Until(() => game.Sees("ties up at rank"));
         Assert.False(game.Sees("#TutorialDialog"));
-        game.Server.ChangePlayer(static visit => visit.GainExp((int)visit.World.Rank(5).exp));
+        const int rankOfWeeklyPlays = 5;
+        game.Server.ChangePlayer(static visit => visit.GainExp((int)visit.World.Rank(rankOfWeeklyPlays).exp));
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Main);
         game.Tap("This Week");
@@ -236,10 +243,9 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         const string litButton = "Under/BtnDigest";
-        const string spotlight = "CtrlCol";
         game.Until(() => ScreenFinder.FindByPath(litButton).Count > 0 && game.TakesTaps);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow);
-        game.Until(() => ScreenFinder.FindByPath(spotlight).Count > 0 && game.TakesTaps);
+        game.Until(() => game.Sees(TouchBlocks) && game.TakesTaps);
         var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath(litButton)[0])!.Value;
         game.TapAt(middle + new Vector2(offsetX, offsetY));
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
@@ -250,13 +256,11 @@ public sealed class TutorialTests
     {
         using var game = ComeBack();
         game.Tap(Targets.Guide);
-        const string touchBlocks = "#CtrlCol"; // they lie round the spotlight
-        game.Until(() => game.Sees(touchBlocks) && game.TakesTaps);
-        var unlitSpot = new Vector2(40, 40);
-        game.TapAt(unlitSpot);
-        game.TapAt(unlitSpot);
+        game.Until(() => game.Sees(TouchBlocks) && game.TakesTaps);
+        game.TapAt(s_emptySpot);
+        game.TapAt(s_emptySpot);
         Assert.True(IsTourOn);
-        game.TapAt(unlitSpot);
+        game.TapAt(s_emptySpot);
         game.Until(() => !TutorialMainManager.Instance!.IsFilter && game.TakesTaps);
         Assert.False(IsTourOn);
     }

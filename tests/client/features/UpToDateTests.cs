@@ -116,7 +116,8 @@ public sealed partial class UpToDateTests
         game.Server.ChangePlayer(static visit =>
         {
             PreparePlayer(visit);
-            visit.AddCard(visit.World.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
+            int leadCardId = visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id;
+            visit.AddCard(visit.World.Card(leadCardId)!);
             for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
             visit.TryReceive((int)Sys.ItemType.OthersItem, count: 200, (int)Sys.ItemID.ScoutLetter);
         });
@@ -160,7 +161,7 @@ public sealed partial class UpToDateTests
             notes = Wire.Copy(visit.Player.Notes);
         });
         var pagesBefore = ReadPages(game);
-        // The player's data is put back, as marks of new things went when the pages were shown.
+        // Reading the pages has removed the marks of new things, so the player's data from before is put back.
         game.Server.ChangePlayer(visit =>
         {
             CopyFields(user, visit.User);
@@ -204,7 +205,8 @@ public sealed partial class UpToDateTests
         favourites.Cards = [cards[1], leadCardNo, cardNosNotInUse[4], cards[3], cards[4], cardNosNotInUse[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
-        foreach (int offer in (int[])[2, 35])
+        const int cardOffer = 2, voicesOffer = 35;
+        foreach (int offer in (int[])[cardOffer, voicesOffer])
             game.Call(done => SysRequestExchange.Exchange(offer, count: 1, done));
         game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
         game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
