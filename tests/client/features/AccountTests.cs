@@ -351,10 +351,12 @@ public sealed class AccountTests
         OpenNamePage(game);
         game.Tap("#User");
         game.Type("Robin");
-        game.Until(() => game.Sees("5/10"));
+        const string letterCountOfRobin = "5/10";
+        game.Until(() => game.Sees(letterCountOfRobin));
         game.RunFrames(60);
         game.PressKey(Quorel.Engine.Devices.Key.Tab);
-        game.Until(() => game.Sees("0/5"));
+        const string letterCountOfEmptyField = "0/5";
+        game.Until(() => game.Sees(letterCountOfEmptyField));
         game.Type("Ada");
         game.Tap("OK");
         game.Until(() => game.Texts("UIDialogUIInput").Count == 0);

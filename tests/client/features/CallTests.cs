@@ -117,7 +117,8 @@ public sealed class CallTests
         // A tab without new plays shows no number.
         var shownNumbers = game.Texts($"{tabName}/Ctrl_Pop");
         int newPlayCount = shownNumbers.Count == 0 ? 0 : int.Parse(shownNumbers.Single());
-        Assert.InRange(newPlayCount, minNewPlays, 4);
+        const int maxNewPlays = 4;
+        Assert.InRange(newPlayCount, minNewPlays, maxNewPlays);
         var posters = Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab].FindAll<ActingActItem>();
         Assert.Equal(newPlayCount, posters.Count(static poster => poster.Object.FindNamed("isNew")!.Active));
     }
@@ -164,7 +165,7 @@ public sealed class CallTests
 
         void CheckBanners<T>() where T : MypageBannerBase
         {
-            int bannerCount = 1; // until home is open
+            int bannerCount = 1; // the banners can be counted only once home is open
             for (int bannerIndex = 0; bannerIndex < bannerCount; bannerIndex++)
             {
                 ComeHome(game);

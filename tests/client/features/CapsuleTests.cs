@@ -13,10 +13,10 @@ public sealed class CapsuleTests
     public void The_capsule_machines_slots_are_refilled_when_all_are_empty()
     {
         const int startPoints = 5_000;
-        // What it costs to empty each slot: the number of its capsules, times the price of one.
-        const int cherryPrice = 5 * 50;
-        const int blueberryPrice = 8 * 60;
-        const int lemonPrice = 12 * 70;
+        const int lemonCapsuleCount = 12;
+        int priceOfAllSlots = GetSlotPrice(capsuleCount: 5, capsulePrice: 50)
+            + GetSlotPrice(capsuleCount: 8, capsulePrice: 60)
+            + GetSlotPrice(lemonCapsuleCount, capsulePrice: 70);
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
             visit.User.u_event!.First(static row => row.event_id == EventIds.Duels).remaining_event_point =
@@ -46,18 +46,19 @@ public sealed class CapsuleTests
                 game.Until(() => !game.Sees("From the Pebble Machine"));
                 game.RunFrames(30);
             }
-            if (slot == "Lemon") Assert.Equal(["0/12"], game.Texts("BoxCount"));
+            if (slot == "Lemon") Assert.Equal([$"0/{lemonCapsuleCount}"], game.Texts("BoxCount"));
             SavePicture(game, "empty-" + slot);
             game.Tap("Close");
             game.Until(() => !game.Sees("This slot is empty"));
         }
         game.Until(() => game.Sees("Refilled"));
         SavePicture(game, "refilled");
-        Assert.Equal(["12/12"], game.Texts("BoxCount"));
+        Assert.Equal([$"{lemonCapsuleCount}/{lemonCapsuleCount}"], game.Texts("BoxCount"));
         var lemonSlotAfterRefill = SysUser.GetEventPebbponType(EventIds.Duels, Sys.PebbponBox.Yellow);
         Assert.Equal(Sys.PebbponType.BoxF, lemonSlotAfterRefill);
-        Assert.Equal(startPoints - cherryPrice - blueberryPrice - lemonPrice,
-            SysUser.GetRemainingEventPoint(EventIds.Duels));
+        Assert.Equal(startPoints - priceOfAllSlots, SysUser.GetRemainingEventPoint(EventIds.Duels));
+
+        static int GetSlotPrice(int capsuleCount, int capsulePrice) => capsuleCount * capsulePrice;
     }
 
     [Fact]

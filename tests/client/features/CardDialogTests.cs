@@ -54,7 +54,8 @@ public sealed class CardDialogTests : IDisposable
         long leadCardNo = SysUser.getLessonDeck(deck_no: 1)![0]!.Value;
         const int pickedPlace = 2;
         long pickableCardNo = icons[pickedPlace].VirtualData!.u_card.card_no;
-        Assert.InRange(icons.Count, 14, 35);
+        const int minIconsInView = 14, maxIconsInView = 35;
+        Assert.InRange(icons.Count, minIconsInView, maxIconsInView);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
         m_game.Tap(Targets.CardAt(pickedPlace));
@@ -218,7 +219,8 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => notice.IsDiscarded);
         var listPositions = new[] { m_dialog, upperDialog }
             .Select(dialog => dialog.Object.FindFirst<UIScrollViewCamera>()!.LinkItem.ScenePosition).ToArray();
-        Assert.True(Vector3.Distance(listPositions[0], listPositions[1]) > 4);
+        const float twoWindowHeights = 4;
+        Assert.True(Vector3.Distance(listPositions[0], listPositions[1]) > twoWindowHeights);
         Assert.Equal(App.UI.Front, AppUIManager.GetUI(m_dialog.Object));
         Assert.Equal(App.UI.Fore, AppUIManager.GetUI(upperDialog.Object));
     }
@@ -228,6 +230,7 @@ public sealed class CardDialogTests : IDisposable
     {
         const float distanceToTroupes = 200;
         const float distanceToActors = 300;
+        const int nell = 1;
         var springActors = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
         var filter = new SortFilterCommon.FilterData();
         var allActors = filter.filterTypeCharaList;
@@ -259,7 +262,7 @@ public sealed class CardDialogTests : IDisposable
             m_game.Drag("SSR", 0, distanceToActors);
             m_game.Tap("Nell");
         });
-        Assert.Equal([1], filter.filterTypeCharaList);
+        Assert.Equal([nell], filter.filterTypeCharaList);
         // A second tap on that name, or a tap that lights all troupes again, selects all actors.
         ConfirmChoice(() =>
         {
@@ -268,7 +271,7 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("Nell");
         });
         Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
-        filter.filterTypeCharaList = [1];
+        filter.filterTypeCharaList = [nell];
         ConfirmChoice(() =>
         {
             m_game.Tap("#Tab_Filter");

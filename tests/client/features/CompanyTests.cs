@@ -33,6 +33,9 @@ public sealed class CompanyTests
     /// <summary>The tabs of the page that sells cards.</summary>
     const string CompanyTab = "#Tab1", WaitingRoomTab = "#Tab2";
 
+    /// <summary>Returns what a page shows when so many cards are chosen. At most twenty can be.</summary>
+    static string ChosenCards(int count) => $"{count}/20";
+
     static T FindPage<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.FindFirst<T>()!;
 
     /// <summary>Taps the icon of one of the player's cards in a list.</summary>
@@ -344,7 +347,8 @@ public sealed class CompanyTests
     public void Three_cards_shine_together_when_one_event_favours_them()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = new DateTime(2019, 12, 14, 13, 0, 0);
+        var dayWithBothEvents = new DateTime(2019, 12, 14, 13, 0, 0);
+        game.Server.Clock.Now = dayWithBothEvents;
         game.ReloadPlayerData();
         game.Open(ScreenType.Member_Unit_Digest);
         var castItem = Scene.Current.Root.FindAll<MemberUnitItem>().First();
@@ -393,10 +397,11 @@ public sealed class CompanyTests
     public void Whoever_is_there_when_an_event_ends_sees_its_favours_end()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
+        var eventEnd = new DateTime(2019, 12, 8, 20, 0, 0);
+        game.Server.Clock.Now = eventEnd.AddMinutes(-1);
         game.ReloadPlayerData();
         Assert.Contains(EventIds.IceCream, GetBoostEvents());
-        game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
+        game.Server.Clock.Now = eventEnd.AddMinutes(1);
         game.Call(SysRequestTitle.Get);
         Assert.DoesNotContain(EventIds.IceCream, GetBoostEvents());
 
@@ -410,7 +415,8 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Unit_Digest);
         Assert.True(HasLinkSkill());
-        game.Server.Clock.Now = new DateTime(2019, 12, 10, 13, 0, 0);
+        var dayAfterEvent = new DateTime(2019, 12, 10, 13, 0, 0);
+        game.Server.Clock.Now = dayAfterEvent;
         game.ReloadPlayerData();
         Assert.False(HasLinkSkill());
 
@@ -440,7 +446,8 @@ public sealed class CompanyTests
     public void The_favourites_of_a_cast_are_those_of_the_event_that_is_played(int encore)
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = new DateTime(2019, 12, 18, 13, 0, 0);
+        var dayWithEncores = new DateTime(2019, 12, 18, 13, 0, 0);
+        game.Server.Clock.Now = dayWithEncores;
         game.Server.ChangePlayer(visit => visit.User.u_event_revival_select = new()
         {
             event_id = encore, selected_flag = encore == NoEncore ? 0 : 1
@@ -531,7 +538,7 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("Put Away"));
         game.Tap("Put Away");
         game.Tap(Targets.CardAt(3));
-        game.Until(() => game.Sees("1/20"));
+        game.Until(() => game.Sees(ChosenCards(1)));
         // The company and the waiting room are counted as if the card had moved already.
         var memberManager = MemberManager.Instance!;
         Assert.Equal([$"{memberManager.MemberCardCount - 1}/{memberManager.MaxPossessionMember}",
@@ -546,7 +553,7 @@ public sealed class CompanyTests
         Assert.DoesNotContain(MemberCardDataManager.Instance!.memberCardDataList,
             static card => CardIconManager.Instance!.GetVirtualData(card.uCardObj)!.tempData.selectFrame);
         game.Tap("Put Away");
-        game.Until(() => game.Sees("1/20"));
+        game.Until(() => game.Sees(ChosenCards(1)));
     }
 
     [Fact]
@@ -574,14 +581,14 @@ public sealed class CompanyTests
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         game.Tap(Targets.CardAt(3));
-        game.Until(() => game.Sees("1/20"));
+        game.Until(() => game.Sees(ChosenCards(1)));
         var chosenCard = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
         game.Hold(Targets.CardAt(3));
         game.Until(() => game.Sees("About this card"));
         game.Tap(Targets.LockButton);
         game.Until(() => SysUser.GetCardObject(chosenCard.card_no)!.favorite_flag == 1);
         game.Tap("Close");
-        game.Until(() => game.Sees("0/20"));
+        game.Until(() => game.Sees(ChosenCards(0)));
     }
 
     [Fact]
@@ -687,7 +694,7 @@ public sealed class CompanyTests
         game.Tap(CompanyTab);
         game.Until(() => !AppSceneMember.ShowsStorage);
         Assert.False(game.Sees(Targets.CardAt(2)));
-        Assert.True(game.Sees("1/20"));
+        Assert.True(game.Sees(ChosenCards(1)));
         // After a sale the list begins with the first card again.
         game.Tap("Sell");
         game.Tap("OK");
@@ -715,7 +722,7 @@ public sealed class CompanyTests
         game.Until(() => AppSceneMember.ShowsStorage);
         game.Tap(Targets.CardAt(0));
         game.Tap(Targets.CardAt(1));
-        game.Until(() => game.Sees("3/20"));
+        game.Until(() => game.Sees(ChosenCards(3)));
         Assert.Equal("1", GetCountOnTab(CompanyTab));
         Assert.Equal("2", GetCountOnTab(WaitingRoomTab));
 

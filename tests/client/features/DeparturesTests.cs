@@ -36,7 +36,7 @@ public sealed class DeparturesTests
                 new() { program_id = EventIds.IceCream, lesson_id = interruptedLesson, use_deck_no = 1 };
         });
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        // A lesson that opens in three days is missing.
+        // The board leaves out a lesson that opens only in three days.
         Assert.Equal([interruptedLesson, lessonThatEndsSoon, lessonToDo, doneLesson],
             ActingUtil.GetSortedLessonList(EventIds.IceCream));
 
@@ -108,8 +108,8 @@ public sealed class DeparturesTests
     public void Plays_are_found_by_act_and_troupe(int[] expectedPlays, params Enum[] filters)
     {
         using var game = TestGame.SignIn("fresh");
-        const int maxMainPlay = 9;
-        Assert.Equal(expectedPlays, ActingUtil.Get_program_ids(filters).Where(static play => play <= maxMainPlay));
+        const int highestMainPlay = 9;
+        Assert.Equal(expectedPlays, ActingUtil.Get_program_ids(filters).Where(static play => play <= highestMainPlay));
     }
 
     [Theory]
@@ -367,10 +367,10 @@ public sealed class DeparturesTests
     public void After_an_outing_event_every_spot_can_be_visited(int spot)
     {
         using var game = TestGame.SignIn("stage");
-        var lastDay = game.Server.Clock.Now.Date.AddDays(28);
-        game.Server.Clock.Now = lastDay.AddHours(19);
+        var eventEnd = game.Server.Clock.Now.Date.AddDays(28).AddHours(20);
+        game.Server.Clock.Now = eventEnd.AddHours(-1);
         game.ReloadPlayerData();
-        game.Server.Clock.Now = lastDay.AddHours(21);
+        game.Server.Clock.Now = eventEnd.AddHours(1);
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", spot));
         game.Until(() => game.Sees("Just an afternoon."));

@@ -110,7 +110,8 @@ public sealed class DuelTests
             game.RunFrame();
             foreach (var (head, rotations) in heads) rotations.Add(head.Rotation);
         }
-        Assert.All(heads.Values, static rotations => Assert.True(rotations.Count > 9));
+        const int minRotationCount = 10;
+        Assert.All(heads.Values, static rotations => Assert.True(rotations.Count >= minRotationCount));
     }
 
     [Theory]

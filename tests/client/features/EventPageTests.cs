@@ -19,6 +19,12 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class EventPageTests
 {
+    /// <summary>Days on which an event runs, counted from 1 December.</summary>
+    const int IceCreamDay = 3, SmallTalkDay = 6, EncoreDay = 10, VoteDay = 13, OutingDay = 23, RepeatedIceCreamDay = 36;
+
+    /// <summary>Days on which an event is over, counted from 1 December.</summary>
+    const int DayAfterIceCream = 8, DayAfterVote = 15, DayAfterOuting = 30;
+
     static readonly Vector2[] s_windowSizes = [new(1280, 720), new(360, 640), new(600, 1000)];
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
@@ -45,12 +51,13 @@ public sealed class EventPageTests
         Assert.False(IsClosedOnBoard());
 
         ReturnOnDay(game, endedDay);
-        game.Until(() => game.Sees("Presents")); // the page turns by itself
+        game.Until(() => game.Sees("Presents")); // the open page changes without a tap
         OpenEventPage(game, id);
         SavePicture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
-        Assert.False(game.TryTap("#BtnCard")); // nobody trains any more
+        const string buttonToCampsCard = "#BtnCard";
+        Assert.False(game.TryTap(buttonToCampsCard));
         // Outings stay open after their event.
         Assert.Equal(id != EventIds.Outing, IsClosedOnBoard());
 
@@ -78,9 +85,9 @@ public sealed class EventPageTests
         ReturnOnDay(game, day);
         if (id is EventIds.DeckchairEncore or EventIds.HatEncore)
             ChooseEncore(game, id, isExplained: true);
-        const int maxPoints = 161_350;
+        const int manyPoints = 161_350; // so many digits need the most room
         game.Server.ChangePlayer(visit => visit.User.u_event =
-            [new() { event_id = id, event_point = maxPoints, remaining_event_point = maxPoints }]);
+            [new() { event_id = id, event_point = manyPoints, remaining_event_point = manyPoints }]);
         game.ReloadPlayerData();
         OpenEventPage(game, id);
         var eventRow = SysMaster.GetEventObjectPassEventId(id)!;
@@ -126,7 +133,7 @@ public sealed class EventPageTests
     public void An_encore_is_explained_and_asks_for_its_levels_until_it_has_them()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         ChooseEncore(game, EventIds.DeckchairEncore);
         OpenEventPage(game, EventIds.DeckchairEncore);
         game.Until(() => game.Sees("An old page of the board"));
@@ -148,14 +155,14 @@ public sealed class EventPageTests
         game.Until(() => GetNeededPoints()[0] != pointsAfterDrag);
         SavePicture(game, EventIds.DeckchairEncore, "wheels");
         game.Tap("Use Buttons"); // a level of the wheel that has no button becomes level 1
-        game.Back(); // declines the choice, and then thinks better of it
+        game.Back(); // leaves the choice of levels, for which a question asks first
         game.Until(() => game.Sees("Start every show at level 1?"));
-        game.Back();
+        game.Back(); // answers "No", so the levels can still be chosen
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
         SavePicture(game, EventIds.DeckchairEncore, "confirm");
-        game.Tap("No"); // what is chosen after that counts
+        game.Tap("No"); // the levels can still be changed
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap(LevelButton(show: 2, place: 3));
         game.Tap("Start Here");
@@ -178,7 +185,7 @@ public sealed class EventPageTests
     public void An_encores_lessons_bring_what_that_encore_counts()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         ChooseEncore(game, EventIds.HatEncore);
         game.Open(ScreenType.Acting_Main, ("program_id", EventIds.DeckchairEncore));
         Assert.Contains(Scene.Current.Root.FindAll<Label>(),
@@ -189,13 +196,13 @@ public sealed class EventPageTests
     public void Points_bring_a_reward_and_a_better_place()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 3);
+        ReturnOnDay(game, IceCreamDay);
         OpenEventPage(game, EventIds.IceCream);
         Assert.True(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
-        game.Until(() => !game.TryTap("Lower")); // nobody stands further down
+        game.Until(() => !game.TryTap("Lower")); // until the ranking's last place is in view
         game.Tap("Higher");
         game.Tap("Lower");
         SavePicture(game, EventIds.IceCream, "place-before");
@@ -203,7 +210,7 @@ public sealed class EventPageTests
 
         game.Server.ChangePlayer(visit =>
             visit.GainEventPoints(EventIds.IceCream, points: 12_000));
-        ReturnOnDay(game, 3);
+        ReturnOnDay(game, IceCreamDay);
         OpenEventPage(game, EventIds.IceCream);
         Assert.False(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
@@ -221,13 +228,13 @@ public sealed class EventPageTests
     public void An_event_that_comes_again_promises_what_the_player_has_not_got(int extraPoints, string promisedText)
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 3);
+        ReturnOnDay(game, IceCreamDay);
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_event = [];
             visit.GainEventPoints(EventIds.IceCream, extraPoints);
         });
-        ReturnOnDay(game, 36);
+        ReturnOnDay(game, RepeatedIceCreamDay);
         OpenEventPage(game, EventIds.IceCream);
         Assert.True(game.Sees(promisedText));
     }
@@ -236,7 +243,7 @@ public sealed class EventPageTests
     public void An_event_that_comes_again_promises_no_more_episodes_than_are_left()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 36);
+        ReturnOnDay(game, RepeatedIceCreamDay);
         const int episode = (int)Sys.ItemType.EventStory;
         const int pearl = (int)Sys.ItemType.FreeDiamond;
         var repeatedEvent = SysMaster.GetEventObjectPassEventId(EventIds.IceCream);
@@ -251,7 +258,7 @@ public sealed class EventPageTests
     public void A_small_event_promises_only_episodes_that_are_open()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 6);
+        ReturnOnDay(game, SmallTalkDay);
         OpenEventPage(game, EventIds.SmallTalk);
         Assert.Contains("New episode", game.Texts("PopInfo"));
         foreach (var row in SysUser.Instance.u_story_episode!) row.read_flag = 1;
@@ -263,13 +270,16 @@ public sealed class EventPageTests
     public void A_small_events_banner_leads_to_the_board_and_then_to_the_events_draw()
     {
         using var game = TestGame.SignIn("stage");
-        foreach (var (day, screen) in ((int, ScreenType)[])[(6, ScreenType.Acting_Main), (8, ScreenType.Scout_Event)])
+        const int dayWithDraw = 8;
+        foreach (var (day, screen) in ((int, ScreenType)[])
+            [(SmallTalkDay, ScreenType.Acting_Main), (dayWithDraw, ScreenType.Scout_Event)])
         {
             ReturnOnDay(game, day);
             OpenEventPage(game, EventIds.SmallTalk);
             game.Tap("#BtnBanner");
             game.WaitForScreen(screen);
-            Assert.Equal(day == 8, game.Sees("Third Time Lucky"));
+            const string nameOfDraw = "Third Time Lucky";
+            Assert.Equal(day == dayWithDraw, game.Sees(nameOfDraw));
         }
     }
 
@@ -277,7 +287,7 @@ public sealed class EventPageTests
     public void A_small_events_banner_may_open_a_page_of_the_news()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 6);
+        ReturnOnDay(game, SmallTalkDay);
         foreach (var row in SysMaster.Instance.m_event_banner!)
         {
             row.transition_type = (int)Sys.TransitionType.InfoView;
@@ -295,13 +305,14 @@ public sealed class EventPageTests
         // The player has never opened the event's page. After the event its help isn't shown any more.
         const long eventPageHelp = 1L << (int)TutorialSubDef.ScreenType.Event_Top;
         game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id &= ~eventPageHelp);
-        ReturnOnDay(game, 8);
+        ReturnOnDay(game, DayAfterIceCream);
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.WaitForScreen(ScreenType.Mypage_Top);
         AppSceneEventTop.SceneNext(EventIds.IceCream);
         game.WaitForScreen(ScreenType.Mypage_EventTop);
-        game.Until(() => game.Texts("LabelPlace").Contains("41"));
+        const string placeInRanking = "41";
+        game.Until(() => game.Texts("LabelPlace").Contains(placeInRanking));
         game.Until(() => game.Sees("everybody got home"));
         Assert.False(game.Sees("#TutorialDialog"));
         OpenEventPage(game, EventIds.IceCream);
@@ -312,8 +323,10 @@ public sealed class EventPageTests
     public void Whoever_is_there_when_an_event_ends_hears_of_it_at_home()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 7);
-        game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
+        const int lastEventDay = 7;
+        ReturnOnDay(game, lastEventDay);
+        var eventEnd = new DateTime(2019, 12, 8, 20, 0, 0);
+        game.Server.Clock.Now = eventEnd.AddMinutes(1);
         game.Open(ScreenType.Mypage_Pressent_List);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() =>
@@ -329,9 +342,10 @@ public sealed class EventPageTests
     public void Whoever_is_there_when_an_event_begins_hears_that_there_is_something_new()
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = new(2019, 12, 8, 11, 59, 0);
+        var voteBegin = new DateTime(2019, 12, 8, 12, 0, 0);
+        game.Server.Clock.Now = voteBegin.AddMinutes(-1);
         game.ReloadPlayerData();
-        game.Server.Clock.Now = new(2019, 12, 8, 12, 1, 0);
+        game.Server.Clock.Now = voteBegin.AddMinutes(1);
         AppSceneEventTop.SceneNext(EventIds.Vote);
         game.Until(() => game.Sees("There's something new to load."));
     }
@@ -340,7 +354,7 @@ public sealed class EventPageTests
     public void A_player_can_give_all_cheers_at_once()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 13);
+        ReturnOnDay(game, VoteDay);
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
@@ -369,11 +383,11 @@ public sealed class EventPageTests
     public void A_candidate_takes_no_cheers_once_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 13);
+        ReturnOnDay(game, VoteDay);
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
-        ReturnOnDay(game, 15);
+        ReturnOnDay(game, DayAfterVote);
         game.Until(() => !game.Sees("Your cheers") && !game.Sees("Give Cheers"));
     }
 
@@ -381,12 +395,12 @@ public sealed class EventPageTests
     public void The_bar_below_a_votes_pages_goes_when_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 11);
+        ReturnOnDay(game, VoteDay);
         OpenEventPage(game, EventIds.Vote);
-        Assert.NotNull(EventStaticMenu.Instance); // the bar
+        Assert.NotNull(EventStaticMenu.Instance); // the bar below the vote's pages
         Assert.True(game.Sees("Until 15 Dec"));
         game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", EventIds.Vote));
-        ReturnOnDay(game, 15);
+        ReturnOnDay(game, DayAfterVote);
         game.Until(() => game.Sees("Ended 15 Dec") && game.Sees("All of them say thank you"));
         OpenEventPage(game, EventIds.Duels);
         Assert.Null(EventStaticMenu.Instance);
@@ -396,10 +410,10 @@ public sealed class EventPageTests
     public void After_its_event_every_spot_of_an_outing_is_open()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 23);
+        ReturnOnDay(game, OutingDay);
         const int spotCount = 4;
         Assert.NotEqual(spotCount, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).OpenSpots);
-        ReturnOnDay(game, 30);
+        ReturnOnDay(game, DayAfterOuting);
         Assert.Equal((OpenSpots: spotCount, AllSpots: spotCount),
             ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
     }
@@ -408,7 +422,7 @@ public sealed class EventPageTests
     public void An_outing_without_a_chosen_spot_begins_on_the_map()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 22);
+        ReturnOnDay(game, OutingDay);
         game.Server.ChangePlayer(static visit => visit.OpenShow(EventIds.Outing));
         CheckEventButton(leadsToMap: true);
         game.Server.ChangePlayer(static visit => visit.User.u_program_outing![0].spot_id = 1);
@@ -416,7 +430,7 @@ public sealed class EventPageTests
 
         void CheckEventButton(bool leadsToMap)
         {
-            ReturnOnDay(game, 22);
+            ReturnOnDay(game, OutingDay);
             OpenEventPage(game, EventIds.Outing);
             Assert.Equal(leadsToMap, game.Sees("Outing Map"));
             Assert.Equal(!leadsToMap, game.Sees("Cast Outing"));
@@ -427,26 +441,26 @@ public sealed class EventPageTests
     public void When_all_spots_are_done_the_page_names_the_nearest_reward()
     {
         using var game = TestGame.SignIn("stage");
-        ReturnOnDay(game, 23);
-        GainPoints(400);
+        ReturnOnDay(game, OutingDay);
+        const int pointsForAllRewards = 2000;
+        GainPoints(pointsAtOtherSpots: 400);
         Assert.True(game.Sees("Next reward at spot 2") && game.Sees("300 stamps to go"));
         const string nextRewardButton = "#BtnConfirm";
         game.Tap(nextRewardButton);
         game.Until(() => game.Sees("Kite Hill"));
-        GainPoints(2000);
+        GainPoints(pointsAtOtherSpots: pointsForAllRewards);
         Assert.True(game.Sees("Every reward is yours"));
 
-        void GainPoints(int points)
+        void GainPoints(int pointsAtOtherSpots)
         {
             game.Server.ChangePlayer(visit =>
             {
                 var outing = visit.World.Master.m_event!.First(static row => row.event_id == EventIds.Outing);
-                const int pointsForAllRewards = 2000;
                 visit.GainEventPoints(outing, pointsForAllRewards, spot: 1);
-                for (int spot = 2; spot <= 4; spot++) visit.GainEventPoints(outing, points, spot);
+                for (int spot = 2; spot <= 4; spot++) visit.GainEventPoints(outing, pointsAtOtherSpots, spot);
                 foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
             });
-            ReturnOnDay(game, 23);
+            ReturnOnDay(game, OutingDay);
             OpenEventPage(game, EventIds.Outing);
         }
     }
@@ -462,7 +476,7 @@ public sealed class EventPageTests
             visit.GainEventPoints(outing, points: 300, spot: 1);
             visit.GainEventPoints(outing, points: 400, spot: 2);
         });
-        ReturnOnDay(game, 23);
+        ReturnOnDay(game, OutingDay);
         OpenEventPage(game, EventIds.Outing);
         Assert.Contains("Episode 2 300 to go at spot 1", game.Texts("PopInfo"));
     }
@@ -471,7 +485,7 @@ public sealed class EventPageTests
     public void An_encore_whose_rewards_were_had_says_how_far_its_end_is()
     {
         using var game = TestGame.SignIn("encore");
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         game.Server.ChangePlayer(static visit =>
         {
             // The player has had all the encore's rewards before, and plays it again.
@@ -481,14 +495,14 @@ public sealed class EventPageTests
             visit.User.u_event_revival_select!.clear_flag = 0;
             visit.User.u_event!.First(static row => row.event_id == EventIds.DeckchairEncore).event_point = 1500;
         });
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("14,500 memories to the end"));
 
         // Beyond the end the last rewards are repeated, as long as the player chooses no other encore.
         const int pointsToTheEnd = 14_500;
         game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, pointsToTheEnd));
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("One more per 2,000 memories"));
     }
@@ -498,7 +512,7 @@ public sealed class EventPageTests
     public void The_board_shows_every_play_that_the_server_keeps_open()
     {
         using var game = TestGame.SignIn("encore");
-        ReturnOnDay(game, 10);
+        ReturnOnDay(game, EncoreDay);
         game.Server.ChangePlayer(static visit =>
         {
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);

@@ -144,7 +144,8 @@ public sealed class HomeTests
         game.Until(() => game.Sees("is yours to wear"));
         Assert.False(game.Sees("Its reward"), "This title has none");
         game.Tap("Close");
-        game.Until(() => game.Sees("Done:") && game.Sees("×200"));
+        const string coinsForMission = "×200";
+        game.Until(() => game.Sees("Done:") && game.Sees(coinsForMission));
         game.Tap("Close");
         game.Until(() => IsActorSpeaking(game));
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id);
@@ -373,8 +374,10 @@ public sealed class HomeTests
         Assert.Equal(opensWithReadEntry, OpenDiary(BlogType.Free, isRead: true));
         Assert.Equal("Close", OpenDiary(BlogType.Free, daysLeft: -2));
         Assert.Equal(opensWithNewEntry, OpenDiary(BlogType.EventNotice));
-        Assert.Equal("ReadMainStory 98_5", OpenDiary(BlogType.MainStory, act: 99, episode: 5));
-        Assert.Equal(opensWithReadEntry, OpenDiary(BlogType.MainStory, act: 99, episode: 5, isRead: true));
+        const int actWithPrologue = 99, actWithoutPrologue = actWithPrologue - 1;
+        Assert.Equal($"ReadMainStory {actWithoutPrologue}_5",
+            OpenDiary(BlogType.MainStory, actWithPrologue, episode: 5));
+        Assert.Equal(opensWithReadEntry, OpenDiary(BlogType.MainStory, actWithPrologue, episode: 5, isRead: true));
         SysUser.Instance.u_task_rookie = null;
         Assert.Equal("ClearMissionRookie", OpenDiary(BlogType.EventNotice, isRead: true));
 

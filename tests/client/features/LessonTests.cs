@@ -32,6 +32,17 @@ public sealed class LessonTests
     /// <summary>The labels that show how close the actors were before a lesson, and how close they are now.</summary>
     const string ClosenessBefore = "CloseBefore", ClosenessAfter = "CloseAfter";
 
+    /// <summary>The closeness to a card whose first news backstage opens in the next lesson, at 100.</summary>
+    const int ClosenessBeforeNews = 98;
+
+    /// <summary>The days after which the event "Small Talk" runs, from the start of a test game.</summary>
+    const int DaysUntilSmallTalk = 6;
+
+    const int CastSize = 5;
+
+    /// <summary>Returns the line that tells how many of a lesson's ten turns are still to come.</summary>
+    static string TurnsLeft(int count) => $"{count} left";
+
     static long?[] GetUnitCards()
     {
         var unit = SysUser.Instance.u_deck_lesson![0];
@@ -166,7 +177,6 @@ public sealed class LessonTests
     {
         const string interruptedLesson = "Knocking";
         const string otherLesson = "Being a House";
-        const string nineTurnsLeft = "9 left";
         using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Tap(interruptedLesson);
@@ -177,7 +187,7 @@ public sealed class LessonTests
         game.Tap("Close");
         game.Tap("Go On");
         game.Tap("#TapArea");
-        game.Until(() => game.Sees(nineTurnsLeft) && game.Sees("Tap to go on"));
+        game.Until(() => game.Sees(TurnsLeft(9)) && game.Sees("Tap to go on"));
         string notebookPicture = GetNotebookPicture();
         game.Tap("Menu");
         game.Tap("Pause");
@@ -191,7 +201,7 @@ public sealed class LessonTests
         game.Tap(interruptedLesson);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
         Assert.True(AppSceneLesson.Instance!.lessonMain.HasEntered);
-        game.Until(() => game.Sees(nineTurnsLeft));
+        game.Until(() => game.Sees(TurnsLeft(9)));
         Assert.Equal(notebookPicture, GetNotebookPicture());
         game.Tap("Menu");
         game.Tap("Lesson log");
@@ -212,7 +222,7 @@ public sealed class LessonTests
         game.Until(static () => AppSceneLesson.Instance is { lessonMain.HasEntered: true });
         game.Tap("Auto");
         game.Until(() => game.Sees("Tap to go on"));
-        Assert.True(game.Sees("10 left"));
+        Assert.True(game.Sees(TurnsLeft(10)));
     }
 
     [Fact]
@@ -222,7 +232,8 @@ public sealed class LessonTests
         // Closeness to the lesson's partner opens a story, for which the player would leave the room. So there is none.
         game.Server.ChangePlayer(static visit =>
         {
-            visit.Status.tension = 80;
+            const int steamForFourLamps = 80;
+            visit.Status.tension = steamForFourLamps;
             visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).learning = 0;
         });
         OpenLesson(game);
@@ -232,7 +243,9 @@ public sealed class LessonTests
         float GetLowerEdgeOfWall() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // Positions count from the middle of the stage.
         const float floorY = -130;
-        game.Until(() => GetLowerEdgeOfWall() is > floorY + 20 and < floorY + 35);
+        const float lowestSwayWithFourLamps = floorY + 20;
+        const float highestSwayWithFourLamps = floorY + 35;
+        game.Until(() => GetLowerEdgeOfWall() is > lowestSwayWithFourLamps and < highestSwayWithFourLamps);
         PlayUntil(game, () => room.IsSeaShown);
         const float aboveWindow = 500;
         game.Until(() => GetLowerEdgeOfWall() > aboveWindow);
@@ -292,7 +305,7 @@ public sealed class LessonTests
         game.Server.OnCallAnswered = (path, _) => callCount += path.EndsWith("lesson/step") ? 1 : 0;
         game.Server.LosesNextAnswer = true;
         game.Tap("#TapArea");
-        game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
+        game.Until(() => game.Sees(TurnsLeft(9)) && game.Sees("Tap to go on"));
         Assert.Equal(2, callCount);
         game.Server.ChangePlayer(static visit => Assert.Equal(1, visit.Player.Notes.lesson!.turns));
     }
@@ -327,7 +340,7 @@ public sealed class LessonTests
             static row => row is { program_id: 1, lesson_id: 1, lesson_episode_id: 1 });
 
         // The story interrupted the lesson. The result counts what was gained before it and after it.
-        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == CastSize && game.Sees("Tap to go on"));
         var gainTexts = Scene.Current.Root.FindAll<LessonBelt>()
             .Select(static belt => belt.Object.FindByPath("Gain")!.Get<Label>()!.Text);
         var expectedGains = GetCloseness().Zip(closenessBefore, static (now, before) => $"+{now - before}");
@@ -387,7 +400,8 @@ public sealed class LessonTests
             visit.User.u_program_lesson!
                 .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
             const int nellsBloomGroup = 1;
-            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == nellsBloomGroup).intimacy = 98;
+            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == nellsBloomGroup).intimacy =
+                ClosenessBeforeNews;
         });
         OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
@@ -419,12 +433,12 @@ public sealed class LessonTests
     public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach(int points, string expectedText)
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysUntilSmallTalk);
         game.Server.ChangePlayer(visit =>
         {
             visit.GetOrAddLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
             visit.GainEventPoints(EventIds.SmallTalk, points);
-            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
+            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // far below the next rank
         });
         game.SignInAgain();
         OpenLesson(game);
@@ -515,7 +529,8 @@ public sealed class LessonTests
             game.Until(() => FindNamesLabel(page) is { Text: not "" });
             var names = FindNamesLabel(page)!;
             var firstChest = names.Object.Parent!.FindNamed("Drop1")!;
-            Assert.InRange(names.LineCount, 3, 9);
+            const int usualLineCount = 2, maxLineCount = 9;
+            Assert.InRange(names.LineCount, usualLineCount + 1, maxLineCount);
             float lowerEdgeOfNames = names.Object.Position.Y - names.TextHeight / 2;
             float upperEdgeOfChest = firstChest.Position.Y + firstChest.Get<Widget>()!.Height / 2;
             const float allowedOverlap = 3;
@@ -546,7 +561,7 @@ public sealed class LessonTests
         SwitchAutoOn();
         StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == CastSize && game.Sees("Tap to go on"));
 
         const int middle = 2; // where the lead stands
         var leadBelt = Scene.Current.Root.FindAll<LessonBelt>()[middle].Object;
@@ -586,7 +601,7 @@ public sealed class LessonTests
         OpenLesson(game, program);
         game.Until(() => game.Sees(partner));
         StartLesson(game);
-        PlayUntil(game, () => game.Sees("9 left"));
+        PlayUntil(game, () => game.Sees(TurnsLeft(9)));
     }
 
     [Theory]
@@ -614,9 +629,9 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         OpenLesson(game, EventIds.Duels);
         StartLesson(game);
+        const int turnThatOpensDuel = 4;
         game.Server.ChangePlayer(static visit =>
         {
-            const int turnThatOpensDuel = 4;
             visit.Player.Notes.lesson!.show_turn = turnThatOpensDuel;
             // A duel that is open already would keep the lesson from opening one.
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
@@ -630,7 +645,7 @@ public sealed class LessonTests
         game.Tap("Give Up");
         game.Tap("Yes");
         game.WaitForScreen(ScreenType.Acting_Lesson_Game);
-        game.Until(() => game.Sees("6 left"));
+        game.Until(() => game.Sees(TurnsLeft(10 - turnThatOpensDuel)));
     }
 
     /// <summary>
@@ -668,7 +683,7 @@ public sealed class LessonTests
         {
             var lines = LessonLog.CreateLines(
                 answer, turn: 10, isLast: true, "Nell", isPartner, isFromCamp: false, closeness);
-            // These four lines are there in every last turn.
+            // The first two and the last two of these lines stand in the notebook after every lesson's last turn.
             Kind[] allKinds =
                 [Kind.kLessonCount, Kind.kChrLesson, .. expectedKinds, Kind.kLessonCount, Kind.kLessonEnd];
             Assert.Equal(allKinds, lines.Select(static line => line.Kind));
@@ -744,7 +759,7 @@ public sealed class LessonTests
     public void A_lesson_tells_all_that_it_has_brought_in_its_order()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysUntilSmallTalk);
         LetStoryGoOn(game);
         game.Server.ChangePlayer(static visit =>
         {
@@ -756,7 +771,7 @@ public sealed class LessonTests
             ownLesson.mission2_clear_flag = ownLesson.mission3_clear_flag = 1;
             var leadCard = visit.User.u_card!.First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1);
             int leadGroup = visit.World.Card(leadCard.card_id)!.bloom_group_id;
-            visit.User.u_card_intimacy!.First(row => row.bloom_group_id == leadGroup).intimacy = 98;
+            visit.User.u_card_intimacy!.First(row => row.bloom_group_id == leadGroup).intimacy = ClosenessBeforeNews;
             visit.User.u_story_backstage_episode = [];
         });
         game.SignInAgain();
@@ -783,7 +798,8 @@ public sealed class LessonTests
         {
             var ownLesson = visit.GetOrAddLessonRow(program: 1, lesson: 1);
             ownLesson.learning = 100;
-            ownLesson.clear_count += 20;
+            const int lessonsOnOtherDevice = 20;
+            ownLesson.clear_count += lessonsOnOtherDevice;
         });
         await otherDevice.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         game.Restart();

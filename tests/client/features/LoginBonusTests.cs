@@ -21,7 +21,7 @@ public sealed class LoginBonusTests
         Assert.Contains("2,000", game.Texts("LabelNum"));
         game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
-        Assert.Equal(1, NumberOfNextGreeters);
+        Assert.Equal(1, NextGreetingPair);
 
         // The next morning the logbook counts two days.
         game.Server.Clock.Now += TimeSpan.FromHours(20);
@@ -50,7 +50,7 @@ public sealed class LoginBonusTests
         var digits = Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object.FindAll<Sprite>(includesInactive: false)
             .Where(static sprite => sprite.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
             .OrderBy(static digit => digit.Object.ScenePosition.X);
-        Assert.Equal(["Num_Day_3", "Num_Day_0"], digits.Select(static digit => digit.Name)); // 30
+        Assert.Equal(["Num_Day_3", "Num_Day_0"], digits.Select(static digit => digit.Name)); // thirty days
         const string giftDialogsTouchArea = "#Col";
         game.Tap(giftDialogsTouchArea);
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
@@ -65,11 +65,11 @@ public sealed class LoginBonusTests
         game.Tap(Targets.LoginBonusPage);
         game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
-        Assert.Equal(2, NumberOfNextGreeters);
+        Assert.Equal(2, NextGreetingPair);
     }
 
-    /// <summary>The number of the two actors who greet the player on the next day.</summary>
-    static int NumberOfNextGreeters => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, defaultValue: 1);
+    /// <summary>Which pair of actors greets the player on the next day, from 1.</summary>
+    static int NextGreetingPair => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, defaultValue: 1);
 
     /// <summary>
     /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.
@@ -88,7 +88,7 @@ public sealed class LoginBonusTests
         {
             LoginBonusRookie => answer.u_loginbonus_rookie!.login_count,
             LoginBonusNormal => answer.u_loginbonus!.login_count,
-            _ => answer.u_loginbonus_limited![0].login_count, // a bonus of some days
+            _ => answer.u_loginbonus_limited![0].login_count, // a bonus that runs for a few days only
         };
         var days = page!.Object.FindAll<LoginBonusItem>();
         int stampCount = days.Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp);

@@ -85,10 +85,10 @@ public sealed class MemberCardTests : IDisposable
     {
         var actors = m_cardData.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob)
             .GetUCardObjList();
-        Assert.False(IsTooSmallWithout(actors.Take(1), actors.Take(7)));
-        Assert.True(IsTooSmallWithout(actors.Take(1), actors.Take(6)));
+        Assert.False(IsTooSmallWithout(actors.Take(1), company: actors.Take(7)));
+        Assert.True(IsTooSmallWithout(actors.Take(1), company: actors.Take(6)));
         var actorOutsideCompany = actors.Skip(6).Take(1);
-        Assert.False(IsTooSmallWithout(actorOutsideCompany, actors.Take(6)));
+        Assert.False(IsTooSmallWithout(actorOutsideCompany, company: actors.Take(6)));
 
         static bool IsTooSmallWithout(IEnumerable<UCardObject> leavingCards, IEnumerable<UCardObject> company) =>
             MemberManager.CheckMinCardCout(company, leavingCards);
@@ -98,27 +98,33 @@ public sealed class MemberCardTests : IDisposable
     public void Changed_units_are_sent_once_when_the_player_leaves_them()
     {
         var memberCalls = MemberAPIManager.Instance!;
-        int answerCount = 0;
-        memberCalls.DeckLesson(() => answerCount++);
-        Assert.Equal(1, answerCount);
+        bool hasLeft = false;
+        LeaveUnits();
+        Assert.True(hasLeft, "Nothing has changed, so the player doesn't wait for the server");
 
         var deck = SysUser.User.u_deck_lesson![1];
         long otherCardNo = FindCard(card =>
             !m_cardData.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
         deck.card_no_1 = otherCardNo;
-        memberCalls.DeckLesson(() => answerCount++);
-        Assert.Equal(1, answerCount);
-        m_game.Until(() => answerCount == 2);
+        LeaveUnits();
+        Assert.False(hasLeft, "The changed unit goes to the server first");
+        m_game.Until(() => hasLeft);
         Assert.Equal(otherCardNo, SysUser.getLessonDeck(deck_no: 2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
-        memberCalls.DeckLesson(() => answerCount++);
-        Assert.Equal(3, answerCount);
+        LeaveUnits();
+        Assert.True(hasLeft, "The changed unit was sent before");
 
         const int newMainDeck = 2;
         memberCalls.LessonDeckNoSet = newMainDeck;
-        memberCalls.DeckLesson(() => answerCount++);
-        Assert.Equal(3, answerCount);
-        m_game.Until(() => answerCount == 4);
+        LeaveUnits();
+        Assert.False(hasLeft, "The new main unit goes to the server first");
+        m_game.Until(() => hasLeft);
+
+        void LeaveUnits()
+        {
+            hasLeft = false;
+            memberCalls.DeckLesson(() => hasLeft = true);
+        }
     }
 
     [Fact]

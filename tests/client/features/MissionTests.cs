@@ -29,6 +29,7 @@ public sealed class MissionTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Mission_Daily);
         int presentCount = SysUser.Instance.u_mypage_announce!.box_count;
+        const int presentsForBothMissions = 3;
         game.Until(() => game.Sees("Mission done"));
         game.Tap("Close");
         game.Until(() => !game.Sees("Mission done"));
@@ -39,7 +40,8 @@ public sealed class MissionTests
             .FindAll<Label>(includesInactive: false).Select(static label => label.Text));
         game.Server.ChangePlayer(visit =>
         {
-            var newPresents = visit.User.u_box!.OrderByDescending(static present => present.box_no).Take(3);
+            var newPresents = visit.User.u_box!.OrderByDescending(static present => present.box_no)
+                .Take(presentsForBothMissions);
             foreach (var equalPresents in newPresents.GroupBy(static present => (present.type, present.option_id)))
             {
                 var (itemType, id) = equalPresents.Key;
@@ -49,7 +51,7 @@ public sealed class MissionTests
         });
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
-        Assert.Equal(presentCount + 3, SysUser.Instance.u_mypage_announce!.box_count);
+        Assert.Equal(presentCount + presentsForBothMissions, SysUser.Instance.u_mypage_announce!.box_count);
         // The whole row of a mission is its button.
         game.Tap("Work one shift.");
         game.Until(() => game.Sees("About this mission"));
@@ -96,12 +98,13 @@ public sealed class MissionTests
             visit.MarkHelpRead();
             visit.User.u_task_limited = [new() { task_limited_id = 1, clear_count = 2, clear_flag = 1 }];
         });
-        game.Server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
+        var missionsEnd = new DateTime(2019, 12, 8, 20, 0, 0);
+        game.Server.Clock.Now = missionsEnd.AddMinutes(-2);
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Mission_Event);
         game.Tap("Limited");
         game.Until(() => game.Sees("Done 1/5"));
-        game.Server.Clock.Now = new(2019, 12, 8, 20, 0, 1);
+        game.Server.Clock.Now = missionsEnd.AddSeconds(1);
         game.Call(SysRequestMypage.Mypage);
         game.Tap("Receive All");
         game.Until(() => game.Sees("These missions are over"));
