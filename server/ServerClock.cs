@@ -21,7 +21,7 @@ public sealed class ServerClock
     static readonly TimeSpan s_day = TimeSpan.FromDays(1);
 
     /// <summary>How long the player is taken to have been away when the computer was off meanwhile.</summary>
-    static readonly TimeSpan s_assumedAbsence = TimeSpan.FromHours(8);
+    static readonly TimeSpan s_assumedTimeAway = TimeSpan.FromHours(8);
 
     static readonly TimeSpan s_clockTolerance = TimeSpan.FromMinutes(10);
 
@@ -100,7 +100,7 @@ public sealed class ServerClock
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
             var absence = computerStayedOn ? m_computerClock.GetElapsedTime(lastUptimeTicks, uptimeTicks)
-                : s_assumedAbsence;
+                : s_assumedTimeAway;
             timeAhead += s_day * Math.Ceiling((timeBehindLastGameTime + absence - s_clockTolerance) / s_day);
             skippedTime += s_day;
         }

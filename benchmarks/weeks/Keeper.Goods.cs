@@ -16,7 +16,7 @@ sealed partial class Keeper
     const int SecondsOfDraw = 25, SecondsOfChoice = 5;
     const int MaxCardsPerDraw = 12;
 
-    // What the player never spends on exchanges and draws.
+    // What the player never spends on exchanges and draws. Only who buys pearls keeps any back.
     const int MinCoinsKept = 20_000, MinPropsKept = 40, MinPearlsKept = 200;
 
     /// <summary>The product with the most pearls.</summary>
@@ -114,7 +114,7 @@ sealed partial class Keeper
             while (scoutType is Scout.Premium or Scout.FreeMedal && IsOpen(boat)
                 && CreateVisit().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
-            if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
+            if (habit.MaxPearlsBoughtPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
                 && !ScoutRules.HasUsedUp(User.u_scout_limited, boat.scout_id, ScoutRules.UsedUp.OneTimeOffer))
             {
                 if (Status.diamond_purchase < price) BuyPearls();
@@ -124,7 +124,7 @@ sealed partial class Keeper
         }
         var newestBoat = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
             .MaxBy(static boat => boat.scout_id)!;
-        int keptPearls = habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0;
+        int keptPearls = habit.MaxPearlsBoughtPerDay > 0 ? MinPearlsKept : 0;
         int neededPearls = newestBoat.consume_continuously!.Value + keptPearls;
         if (CreateVisit().PearlCount < neededPearls) BuyPearls();
         while (CreateVisit().PearlCount >= neededPearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
@@ -172,7 +172,7 @@ sealed partial class Keeper
     void BuyPearls()
     {
         var pack = Master.m_product!.First(static row => row.product_id == LargestPackId);
-        if (m_boughtPearls + pack.num > habit.MaxPearlsPerDay) return;
+        if (m_boughtPearls + pack.num > habit.MaxPearlsBoughtPerDay) return;
         m_boughtPearls += pack.num;
         CreateVisit().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, id: null);
     }
@@ -229,7 +229,7 @@ sealed partial class Keeper
             int eatenCount = Math.Min(CreateVisit().ItemCount(food), neededCount);
             if (eatenCount > 0 && Refill(Sys.RecoverType.Item, food, eatenCount)) return true;
         }
-        return habit.MaxPearlsPerDay > 0 && CreateVisit().PearlCount >= MaxShowSp
+        return habit.MaxPearlsBoughtPerDay > 0 && CreateVisit().PearlCount >= MaxShowSp
             && Refill(Sys.RecoverType.Diamond, food: null, MaxShowSp);
 
         bool Refill(Sys.RecoverType type, int? food, int count)

@@ -24,7 +24,7 @@ static class WeekFigures
         s_threeVisitsHabit = new("3 visits of 20 minutes a day", VisitHours: [7.5, 12.5, 20], VisitMinutes: 20,
             CastsPartnerTroupe: true),
         s_allDayHabit = new("all day, and 680 pearls are bought", VisitHours: [8], VisitMinutes: 900,
-            CastsPartnerTroupe: true, MaxPearlsPerDay: 680, Days: 14);
+            CastsPartnerTroupe: true, MaxPearlsBoughtPerDay: 680, Days: 14);
 
     static readonly int[] s_printedDays = [7, 14, 28, 60];
 

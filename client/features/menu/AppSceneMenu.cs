@@ -9,7 +9,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public static readonly Tag TagName = new("Menu");
 
     MenuMain m_main = null!;
-    LoadingRequestObject m_loading = null!;
+    LoadingRequestObject m_loadingSign = null!;
     UIDialog? m_options;
     UIDialogSupport? m_support;
     UIDialogWebView? m_help;
@@ -49,7 +49,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     {
         CommunityManager.Instance?.UpdateCommunityIcon();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
-        m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>(); // a loading sign
+        m_loadingSign = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
         m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, topScreen: null);
         m_main.Init(this);
         yield break;
@@ -97,13 +97,13 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InDownloadDataDialog()
     {
         if (m_dataDownload != null) m_dataDownload.Dialog!.In();
-        else TitleDialogDownloadData.CreateIn(m_loading, TagName, dialog => m_dataDownload = dialog);
+        else TitleDialogDownloadData.CreateIn(m_loadingSign, TagName, dialog => m_dataDownload = dialog);
     }
 
     public void InCacheClearDialog()
     {
         if (m_cacheClear != null) m_cacheClear.Dialog!.In();
-        else TitleDialogCacheClear.CreateIn(m_loading, TagName, dialog => m_cacheClear = dialog);
+        else TitleDialogCacheClear.CreateIn(m_loadingSign, TagName, dialog => m_cacheClear = dialog);
     }
 
     /// <param name="leave">Leads back to the title screen; called when the player has answered OK.</param>
@@ -124,7 +124,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         }
         else
         {
-            TitleDialogMovieDownload.CreateIn(m_loading, TagName, dialog =>
+            TitleDialogMovieDownload.CreateIn(m_loadingSign, TagName, dialog =>
             {
                 m_filmDownload = dialog;
                 dialog.NextDel = PlayFilm;

@@ -16,7 +16,7 @@ public static class LivingJobs
                 int actor = picture.Card["actor"].GetInt32();
                 return new Job($"Img/Live/Live_{actor:000}_{picture.Number:000}.atlas", inputs,
                     $"{picture.Card.ToJson()}{peopleParts.GetLooks(actor)}",
-                    path => new LivingSheet(peopleParts, picture.Card, picture.IsInBloom).CutSheets().Write(path));
+                    path => new LivingSheet(peopleParts, picture.Card, picture.IsInBloom).CutIntoAtlas().Write(path));
             });
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
     /// <summary>The card as it looks in the end, with the changes of its bloom.</summary>
     readonly Traits m_card = (isInBloom ? card.With(card.Find("bloom")) : card).Without("bloom");
 
-    public AtlasSheet CutSheets()
+    public AtlasSheet CutIntoAtlas()
     {
         var sprites = new List<AtlasSprite>();
         if (CreatePerson(peopleParts, singleColour: null) is Figure { IsJointed: false })

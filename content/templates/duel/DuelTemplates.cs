@@ -203,7 +203,7 @@ public sealed class DuelTemplates : ITemplates
             .Label("Half", "½",
                 Letters.Title.WithColour(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("CtrlBordMark", -FlagDistance, -2).Add<EtudeCtrlBordMark>().Animate(s_flagStates);
-        // The flag flies towards the middle, so that no star is behind it.
+        // The flag's cloth points to the middle of the gauge, where it hides no star.
         flag.Sprite("Flag", "Duel_Flag_0", 20).BringForward(18);
         flag.Sprite("Lit", "Duel_Flag_1", 20).Off().BringForward(19);
         frame.Sprite("CtrlFlowerL", "Cn_Posy", -HalfWidth + 4, 2, w: 58, h: 58).Add<EtudeCtrlFlowerL>()

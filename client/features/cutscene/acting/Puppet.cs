@@ -44,8 +44,8 @@ public sealed class Puppet : Component
 
     static readonly Colour s_ghostColour = Colour.Parse("CFE0FF");
 
-    /// <summary>The share that remains of a ghost's own colours.</summary>
-    const float GhostColourShare = 0.65f;
+    /// <summary>How far a ghost's sprites cover the white rim behind them.</summary>
+    const float GhostSpriteOpacity = 0.65f;
     const float GhostOpacity = 0.72f;
 
     /// <summary>How much brighter than red and green the blue of a figure in the shade is.</summary>
@@ -144,7 +144,7 @@ public sealed class Puppet : Component
         // The white rim shines through a ghost's other sprites, so that dark hair is pale, too.
         foreach (var sprite in m_sprites ??= [.. Figure.FindAll<Sprite>()])
             sprite.Tint = isGhost && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
-                ? colour.WithAlpha(GhostColourShare) : colour;
+                ? colour.WithAlpha(GhostSpriteOpacity) : colour;
     }
 
     /// <summary>The object of the whole figure, by which it is mirrored and sized.</summary>

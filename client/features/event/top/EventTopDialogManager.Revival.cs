@@ -57,7 +57,7 @@ public sealed partial class EventTopDialogManager
                 dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id,
                     row.event_id, levels, () => dialog.Out()))];
 
-    /// <param name="onChosen">Called when the player wants another encore.</param>
+    /// <param name="onChosen">Called when the player wants to choose a different encore.</param>
     public void InRevivalEvSelectDialog(Action onChosen) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title20.Text(), Ev_Dialog_Text27.Text(),
             UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), onChosen)],
