@@ -60,7 +60,8 @@ public sealed class UIDialogCardDetailZoom : Component
     void zoomIn()
     {
         if (m_currentState != CurrentState.Small) return;
-        m_colFilter.Enabled = true;
+        // A tap on the large picture reaches the filter behind it, too.
+        (m_colCard.Enabled, m_colFilter.Enabled) = (false, true);
         m_colFilter.Object.Scale = new(AppView.FullScale);
         AppBasicCueSheet.ClickPlay();
         OnStart?.Invoke();
@@ -81,7 +82,7 @@ public sealed class UIDialogCardDetailZoom : Component
         Move("Out", () =>
         {
             OnEnd?.Invoke();
-            m_colFilter.Enabled = false;
+            (m_colCard.Enabled, m_colFilter.Enabled) = (true, false);
             m_colFilter.Object.Scale = Vector3.One;
             m_currentState = CurrentState.Small;
             ShowBloomFlower(CardSize.Small);

@@ -22,6 +22,9 @@ public sealed class SheetEnd : Component
         m_lists = [.. Object.Parent!.FindAll<UIScrollViewCameraBase>()];
     }
 
+    /// <summary>Measures again, because the anchors have stretched the paper.</summary>
+    protected override void Shown() => m_windowSize = default;
+
     protected override void AfterTick(float step)
     {
         float paperEnd = float.MaxValue;

@@ -177,6 +177,23 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => closeCount == 1);
     }
 
+    [Theory, InlineData(1136, 640), InlineData(500, 900)]
+    public void A_tap_on_the_enlarged_picture_makes_it_small_again(int width, int height)
+    {
+        m_game.WindowSize = new(width, height);
+        StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0]);
+        m_game.Until(() => AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UITransformTransition>() != null);
+        var picture = AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UITransformTransition>()!;
+        for (int times = 0; times < 2; times++)
+        {
+            m_game.Tap("#Card/Picture");
+            m_game.Until(() => picture.MoveRange == 1);
+            m_game.RunFrames(10);
+            m_game.TapAt(new(width / 2, height / 2));
+            m_game.Until(() => picture.MoveRange == 0);
+        }
+    }
+
     [Fact]
     public void Beside_the_profile_the_figure_answers_a_tap_and_waits_again()
     {

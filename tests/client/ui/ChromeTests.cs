@@ -187,8 +187,14 @@ public sealed class ChromeTests : IDisposable
         var paper = Scene.Current.Root.FindFirst<SheetEnd>()!.Object.Get<Widget>()!;
         float usualHeight = paper.Height;
         m_game.WindowSize = new(720, 1280);
-        m_game.RunFrames(10);
-        Assert.InRange(paper.Height, usualHeight, usualHeight + 100);
+        for (int times = 0; times < 2; times++)
+        {
+            m_game.RunFrames(10);
+            Assert.InRange(paper.Height, usualHeight, usualHeight + 100);
+            paper.Object.Active = false;
+            m_game.RunFrames(10);
+            paper.Object.Active = true;
+        }
     }
 
     [Theory]
