@@ -24,7 +24,8 @@ public sealed class PaymentWindow : Component
             window.m_pay.SetDelegate(_ => window.Close(onDecided, pays: true));
             window.m_cancel.SetDelegate(_ => window.Close(onDecided, pays: false));
             AnimatorHelper.Get(window.m_anime).Play("In");
-            AppAndroidBackManager.HandleKeysWhileActive(window.Object, () => window.Close(onDecided, pays: false));
+            AppAndroidBackManager.HandleKeysWhileActive(window.Object,
+                onBack: () => window.Close(onDecided, pays: false), isAboveBlocks: true);
         });
 
     void Close(Action<bool> onDecided, bool pays)

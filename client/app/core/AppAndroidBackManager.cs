@@ -14,7 +14,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     readonly List<(Tag Tag, List<SceneObject> Objects)> m_colDict = [], m_buttonDict = [];
     List<(Tag Tag, List<SceneObject> Objects)> TouchAreas => m_colDict;
     List<(Tag Tag, List<SceneObject> Objects)> ButtonBars => m_buttonDict;
-    readonly List<(SceneObject Cover, Action OnBack, Action? OnEnter)> m_covers = [];
+    readonly List<(SceneObject Cover, Action OnBack, Action? OnEnter, bool IsAboveBlocks)> m_covers = [];
     readonly QuickTapGuard m_quickEnterGuard = new();
 
     /// <summary>
@@ -84,11 +84,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// Registers an object that isn't a dialog but lies over the screen while it is active. Meanwhile the back key and
     /// Enter run the object's own actions.
     /// </summary>
-    public static void HandleKeysWhileActive(SceneObject cover, Action onBack, Action? onEnter = null)
+    /// <param name="isAboveBlocks">
+    /// Whether the object can be touched even while touches are blocked. Then the back key reaches it, too.
+    /// </param>
+    public static void HandleKeysWhileActive(SceneObject cover, Action onBack, Action? onEnter = null,
+        bool isAboveBlocks = false)
     {
         if (Instance is not { } backManager) return;
         backManager.m_covers.RemoveAll(entry => entry.Cover == cover || !entry.Cover.IsLive());
-        backManager.m_covers.Add((cover, onBack, onEnter));
+        backManager.m_covers.Add((cover, onBack, onEnter, isAboveBlocks));
     }
 
     public static void OnChangeScene()
@@ -132,7 +136,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
     static bool AreKeysIgnored => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
-    (SceneObject Cover, Action OnBack, Action? OnEnter) TopCover =>
+    (SceneObject Cover, Action OnBack, Action? OnEnter, bool IsAboveBlocks) TopCover =>
         m_covers.FindLast(static entry => entry.Cover.IsLive() && entry.Cover.ActiveInScene);
 
     /// <summary>
@@ -190,7 +194,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             else buttonBar.ForcePress();
         }
         // What to do about an error is for the player to choose.
-        else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
+        else if (AppSceneManager.IsErrorShown || AreKeysIgnored && !TopCover.IsAboveBlocks) return;
         else if (TopCover.OnBack is { } onCoverBack) onCoverBack();
         else if (onBack != null) onBack();
         else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapWhatCoversWindow();

@@ -1,7 +1,9 @@
+using Quorel.Engine.Devices;
 using Quorel.Features.Shop;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;
+using Quorel.Ui.Core;
 
 namespace Quorel.Tests.Platform;
 
@@ -41,6 +43,12 @@ public sealed class PaymentWindowTests
         game.Until(() => !game.Sees("9.99"));
         game.ReloadPlayerData();
         Assert.Equal(pearlsBefore, Pearls);
+
+        OrderPearls(game);
+        AppUICollider.BlockTouches(); // as the shop does until its order is paid or cancelled
+        game.PressKey(Key.Escape, waitsForInput: false);
+        game.Until(() => !game.Sees("9.99"));
+        AppUICollider.UnblockTouches();
 
         OrderPearls(game);
         game.Tap("Pay");
