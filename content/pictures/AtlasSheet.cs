@@ -7,9 +7,6 @@ namespace Quorel.Content.Pictures;
 /// <summary>Arranges sprites on one picture, and records where each of them lies.</summary>
 public sealed class AtlasSheet
 {
-    /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
-    const int Edge = 1;
-
     /// <summary>The empty pixels between two sprites.</summary>
     const int Gap = 2;
 
@@ -42,8 +39,8 @@ public sealed class AtlasSheet
         var places = new List<(AtlasSprite, int, int)>();
         foreach (var sprite in sprites)
         {
-            var (x, y) = sheet.PlaceBox(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
-            places.Add((sprite, x + Edge, y + Edge));
+            var (x, y) = sheet.PlaceBox(sprite.Width + 2 * sprite.Edge + Gap, sprite.Height + 2 * sprite.Edge + Gap);
+            places.Add((sprite, x + sprite.Edge, y + sprite.Edge));
         }
         int multipleOfFour = (sheet.Height + 3) / 4 * 4;
         return (places, width, multipleOfFour);
@@ -64,7 +61,9 @@ public sealed class AtlasSheet
                 canvas.Restore();
             }
         foreach (var (sprite, x, y) in m_places)
-            Drawing.RepeatEdge(bitmap, SKRectI.Create(x, y, sprite.Width, sprite.Height));
+            for (int distance = 0; distance < sprite.Edge; distance++)
+                Drawing.RepeatEdge(bitmap, SKRectI.Inflate(SKRectI.Create(x, y, sprite.Width, sprite.Height),
+                    distance, distance));
         return bitmap;
     }
 

@@ -27,7 +27,7 @@ public static class KitFile
             {
                 canvas.Scale(Scale);
                 Drawing.DrawDocument(canvas, text);
-            });
+            }, Math.Max(1, ReadNumbers(part, "data-edge", 1)[0] * Scale));
 
         int[] ReadPixels(string name) => [.. ReadNumbers(part, name, 4).Select(length => length * Scale)];
     }

@@ -20,7 +20,7 @@ public sealed class AtlasTests : IDisposable
             <g id="sheet"><rect width="200" height="100" fill="#00F"/></g>
             <g id="Red" data-size="30 20" data-pad="1 2 3 4" data-slice="5 6 7 8" fill="#F00"
                 transform="translate(90 9)">                <use xlink:href="#box"/></g>
-            <g id="White" data-size="10 10" color="#FFFFFF" transform="translate(9 9)">
+            <g id="White" data-size="10 10" data-edge="2" color="#FFFFFF" transform="translate(9 9)">
                 <circle cx="5" cy="5" r="3" fill="currentColor"/><path d="M8,0H99V2H8Z"/></g>
             </svg>
             """);
@@ -40,6 +40,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal(new SKColor(255, 0, 0), GetColour("Red", 60, 39));   // its edge is repeated once
         Assert.Equal(0, GetColour("Red", 61, 20).Alpha);
         Assert.Equal(SKColors.White, GetColour("White", 10, 10));
-        Assert.Equal(0, GetColour("White", 22, 1).Alpha);                 // what leaves the part's size is cut off
+        Assert.Equal(SKColors.Black, GetColour("White", 23, 1));          // a wide edge is repeated as often as asked
+        Assert.Equal(0, GetColour("White", 24, 1).Alpha);                 // what leaves the part's size is cut off
     }
 }
