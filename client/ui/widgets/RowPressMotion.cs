@@ -24,15 +24,17 @@ public sealed class RowPressMotion : Component, ITouchReceiver
     protected override void Animate(float step)
     {
         if (m_scale == m_targetScale) return;
-        m_scale = m_scale < m_targetScale
+        SetScale(m_scale < m_targetScale
             ? Math.Min(m_scale + Speed * step, m_targetScale)
-            : Math.Max(m_scale - Speed * step, m_targetScale);
-        Object.Scale = new(m_scale, m_scale, 1);
+            : Math.Max(m_scale - Speed * step, m_targetScale));
     }
 
-    protected override void Hidden()
+    protected override void Hidden() => SetScale(m_targetScale = 1);
+
+    /// <summary>Scales the row, which may have a scale of its own.</summary>
+    void SetScale(float scale)
     {
-        m_scale = m_targetScale = 1;
-        Object.Scale = Vector3.One;
+        Object.Scale *= new Vector3(scale / m_scale, scale / m_scale, 1);
+        m_scale = scale;
     }
 }

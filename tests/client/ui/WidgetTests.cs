@@ -244,6 +244,22 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_pressed_row_returns_to_a_scale_of_its_own()
+    {
+        var row = CreateObject("Row", App.UI.Front);
+        row.Scale = new(0.9f);
+        TouchEvents.Of(row).Click = _ => { };
+        var pressMotion = row.Add<RowPressMotion>();
+        pressMotion.OnPress(isDown: true);
+        m_game.RunFrames(10);
+        Assert.InRange(row.Scale.X, 0.8f, 0.89f);
+        pressMotion.OnPress(isDown: false);
+        m_game.RunFrames(10);
+        row.Active = false;
+        Assert.Equal(0.9f, row.Scale.X, 0.001f);
+    }
+
+    [Fact]
     public void A_copy_lies_on_the_layer_that_it_is_put_on()
     {
         var template = Quorel.Engine.Templates.Template.Of(CreateObject("Row", App.UI.Back));
