@@ -173,9 +173,10 @@ public sealed class StagingTemplates : ITemplates
     public static void AddDarkHall(TemplateMaker t, int depth)
     {
         var hall = t.Layer("Hall", depth);
-        const float hallTopY = -318, hallHeight = 1400;
+        const float hallTopY = -UiRoot.DesignHeight / 2, hallHeight = 1400, edgeHeight = 6;
         hall.Sprite("Dark", "White", 0, hallTopY - hallHeight / 2, w: 2560, h: hallHeight, Paint.Night);
-        hall.Sprite("Edge", "White", 0, -321, w: 2560, h: 6, Paint.Lamp.WithAlpha(0.35f)).BringForward();
+        hall.Sprite("Edge", "White", 0, hallTopY - edgeHeight / 2, w: 2560, edgeHeight,
+            Paint.Lamp.WithAlpha(0.35f)).BringForward();
     }
 
     /// <summary>Adds a row of spectators, seen from behind.</summary>
