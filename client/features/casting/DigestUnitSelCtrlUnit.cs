@@ -9,7 +9,10 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     [Authored]
     public sealed class Skill
     {
-        /// <summary>The width that a skill's name and its value share, in units of the interface.</summary>
+        /// <summary>
+        /// The width of the line on which a skill's name stands, in units of the interface. In wide windows its value
+        /// stands there, too.
+        /// </summary>
         const float SkillTextWidth = 252;
 
         public Label name = null!, value = null!;
@@ -18,7 +21,12 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         {
             name.Text = skillName ?? "";
             value.Text = bonusText;
-            name.Width = SkillTextWidth - value.Width;
+            FitName();
+        }
+
+        public void FitName()
+        {
+            name.Width = SkillTextWidth - (WindowFit.IsUpright ? 0 : value.Width);
             name.ShrinkToFit();
         }
     }
@@ -34,6 +42,14 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     UIDialogCompareActor? m_picker;
     Action m_onUnitChanged = null!;
     int m_pickedPosition;
+
+    protected override void Shown() => Canvas.Current.Resized += FitSkillNames;
+    protected override void Hidden() => Canvas.Current.Resized -= FitSkillNames;
+
+    void FitSkillNames()
+    {
+        foreach (var skill in (Skill[])[m_lead, m_guest, m_link, m_support]) skill.FitName();
+    }
 
     static AppSceneDigest Screen => AppSceneDigest.Instance!;
     static DigestData.Info Data => Screen.data;

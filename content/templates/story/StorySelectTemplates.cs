@@ -106,6 +106,7 @@ public sealed class StorySelectTemplates : ITemplates
         AddEpisodeList<StoryCtrlBack02>(t);
         AddEpisodeList<StoryCtrlMini02>(t);
         AddEpisodeList<StoryCtrlEvent02>(t);
+        t.FindChild(NameOf<StoryCtrlEvent02>()).Set<StoryPageFit>(PutBelowBookmarks);
         UprightBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
 
         AddButtonBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
@@ -116,7 +117,7 @@ public sealed class StorySelectTemplates : ITemplates
         AddUnreadButton(AddSortButtons(AddButtonBarOnSheet<StoryCtrlSortBtnCross>(t)));
         AddButtonBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "All", x: 402, y: TabsY, w: 84);
-        AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnEvent02>(t))
+        AddUnreadButton(AddButtonBarOnSheet<StoryCtrlSortBtnEvent02>(t).Set<StoryPageFit>(PutBelowBookmarks))
             .Chip("summary", "What happens", x: SheetX - 104, y: ButtonsY, w: 160).Says(Words.St_StorySummary)
             .UprightAt(156, UpperButtonsY);
         var bookmarks = AddButtonBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
@@ -124,6 +125,8 @@ public sealed class StorySelectTemplates : ITemplates
         bookmarks.Picture("Icon", w: 34, h: 34, x: -24, path: BookmarkPicture).BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
             .MaxWidth(42).BringForward();
+
+        static void PutBelowBookmarks(StoryPageFit pageFit) => pageFit.m_isBelowButtons = true;
     }
 
     static TemplateMaker AddPanel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
@@ -146,6 +149,7 @@ public sealed class StorySelectTemplates : ITemplates
         {
             listFit.m_page = new(2 * CardWidth, ListHeight);
             listFit.m_isLineOfCards = true; // broken into several where they fit
+            listFit.m_isBelowButtons = true;
         })
             .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(top: null)
             .FindChild("Window").Set<EdgeAnchors>(edges =>

@@ -17,7 +17,7 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>The width of all tabs together.</summary>
     const float TabsWidth = 1088;
 
-    /// <summary>The height of the buttons between the tabs and a line of cards, in upright windows.</summary>
+    /// <summary>The height of the buttons between the tabs and the page, in upright windows.</summary>
     const float ButtonsHeight = 70;
 
     /// <summary>How far a line of cards grows where no second line fits below it.</summary>
@@ -35,10 +35,13 @@ public sealed class StoryPageFit : WindowFit
     /// </summary>
     [Authored] public bool m_isLineOfCards;
 
+    /// <summary>Whether the buttons beside the tabs stand between them and the page in upright windows.</summary>
+    [Authored] public bool m_isBelowButtons;
+
     protected override void Fit(float width, float height)
     {
         bool isUpright = height > MinUprightHeight;
-        float buttonsHeight = m_isLineOfCards && isUpright ? ButtonsHeight : 0;
+        float buttonsHeight = m_isBelowButtons && isUpright ? ButtonsHeight : 0;
 
         // In upright windows the page becomes as wide as the window.
         float wideWindowScale = m_isLineOfCards ? MaxLineScale : 1;
