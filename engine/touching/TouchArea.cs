@@ -29,14 +29,15 @@ public sealed class TouchArea : Component
         Extent = new(widget.Width, widget.Height, Extent.Z);
     }
 
-    /// <summary>Where a ray of the scene first meets the box, as a part of the ray; null when it passes by.</summary>
-    internal float? Hit(Vector3 rayStart, Vector3 rayEnd)
+    /// <summary>Returns the point of the scene where a ray first meets the box; null when the ray passes by.</summary>
+    internal Vector3? Hit(Vector3 rayStart, Vector3 rayEnd)
     {
         FitToWidget();
         if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
         var start = Vector3.Transform(rayStart, fromScene);
         var direction = Vector3.Transform(rayEnd, fromScene) - start;
         float rayShareAtEntry = 0, rayShareAtExit = 1;
+        (int Axis, float Place)? entrySide = null;
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
@@ -48,9 +49,17 @@ public sealed class TouchArea : Component
             }
             float rayShareAtLowSide = (low - start[axis]) / direction[axis];
             float rayShareAtHighSide = (high - start[axis]) / direction[axis];
-            rayShareAtEntry = Math.Max(rayShareAtEntry, Math.Min(rayShareAtLowSide, rayShareAtHighSide));
-            rayShareAtExit = Math.Min(rayShareAtExit, Math.Max(rayShareAtLowSide, rayShareAtHighSide));
+            bool entersAtLowSide = rayShareAtLowSide < rayShareAtHighSide;
+            float rayShareAtNearSide = entersAtLowSide ? rayShareAtLowSide : rayShareAtHighSide;
+            if (rayShareAtNearSide > rayShareAtEntry)
+                (rayShareAtEntry, entrySide) = (rayShareAtNearSide, (axis, entersAtLowSide ? low : high));
+            rayShareAtExit = Math.Min(rayShareAtExit, entersAtLowSide ? rayShareAtHighSide : rayShareAtLowSide);
         }
-        return rayShareAtEntry <= rayShareAtExit ? rayShareAtEntry : null;
+        if (rayShareAtEntry > rayShareAtExit) return null;
+        var entryPoint = start + direction * rayShareAtEntry;
+        // Shares of a long ray are too coarse to tell which of two boxes it meets first. The box's side is exact.
+        if (entrySide is { } side) entryPoint[side.Axis] = side.Place;
+        Matrix4x4.Invert(fromScene, out var toScene);
+        return Vector3.Transform(entryPoint, toScene);
     }
 }

@@ -16,6 +16,9 @@ public sealed class TouchSystem
     /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
     const float MaxTouchDepth = 1000;
 
+    /// <summary>The difference in depth up to which two areas count as equally far, in the scene's units.</summary>
+    const float DepthTolerance = 0.00001f;
+
     readonly Scene m_scene = Scene.Current;
     readonly List<TouchArea> m_areas = [], m_disabledAreas = [];
     readonly Dictionary<int, Finger> m_fingers = [];
@@ -310,8 +313,10 @@ public sealed class TouchSystem
             Vector3 rayStart = candidateCamera.ScreenToScene(new(position, -MaxTouchDepth)),
                 rayEnd = candidateCamera.ScreenToScene(new(position, MaxTouchDepth));
             if (candidateCamera.Perspective) rayStart = candidateCamera.Object.ScenePosition;
+            var rayDirection = Vector3.Normalize(rayEnd - rayStart);
             TouchArea? frontArea = null;
-            (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness) frontRank = default;
+            (int PanelDepth, int PanelSerial, int WidgetDepth) frontRank = default;
+            float frontDistance = 0;
             foreach (var area in m_areas) TakeIfInFront(area);
             if (includesDisabled) foreach (var area in m_disabledAreas) TakeIfInFront(area);
             if (frontArea == null) continue;
@@ -321,11 +326,13 @@ public sealed class TouchSystem
             void TakeIfInFront(TouchArea area)
             {
                 if (!candidateCamera.DrawsLayer(area.Object.Layer)
-                    || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
-                var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);
+                    || area.Hit(rayStart, rayEnd) is not { } point
+                    || FrontRank(area.Object, point) is not { } rank) return;
+                float distance = Vector3.Dot(point, rayDirection);
+                int order = frontArea == null ? 1 : rank.CompareTo(frontRank);
                 // Of two areas at the same depth, such as a button and the window under it, the later one is in front.
-                if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0))
-                    (frontArea, frontRank) = (area, newRank);
+                if (order > 0 || order == 0 && distance < frontDistance + DepthTolerance)
+                    (frontArea, frontRank, frontDistance) = (area, rank, distance);
             }
         }
         camera = null;
@@ -333,13 +340,12 @@ public sealed class TouchSystem
     }
 
     /// <summary>How far in front an object is drawn; null where its panel cuts it off.</summary>
-    static (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness)? FrontRank(
-        SceneObject thing, Vector3 point, float hitShare)
+    static (int PanelDepth, int PanelSerial, int WidgetDepth)? FrontRank(SceneObject thing, Vector3 point)
     {
         var panel = thing.FindAbove<Panel>();
         if (panel != null && !panel.ShowsPoint(point)) return null;
         int widgetDepth = thing.Get<Widget>()?.Depth ?? LowestDepth(thing) ?? 0;
-        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widgetDepth, Nearness: -hitShare);
+        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widgetDepth);
     }
 
     static int? LowestDepth(SceneObject thing)

@@ -169,8 +169,11 @@ public sealed class DuelTests
         ReadUntil(game, "EtudeMain_ChanceCutin");
         Assert.False(game.Sees("Claps to spend"));
         ReadUntil(game, "Hint");
+        game.WindowSize = new(500, 900);
         // The first and the fourth card are marked, as a second tap takes the third one's mark away.
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
+        Assert.Equal([true, false, false, true],
+            Scene.Current.Root.FindAll<EtudeChanceCardIcon>().Select(static card => card.IsMarked));
         long pointsBefore = SysUser.GetEventPoint(EventIds.Duels);
         game.Server.ChangePlayer(static visit =>
         {
