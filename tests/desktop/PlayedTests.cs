@@ -18,10 +18,11 @@ public sealed class PlayedTests
 
     /// <summary>In an upright window the play must also reach what lies further down in the lists.</summary>
     [Theory]
+    [InlineData("cards.play")]
     [InlineData("show.play")]
     [InlineData("duel.play")]
     public void A_play_reaches_its_end_in_an_upright_window(string play) =>
-        TestGame.RunPlay(Path.Combine(s_folder, play), new(720, 1280));
+        TestGame.RunPlay(Path.Combine(s_folder, play), new(500, 900));
 
     /// <summary>
     /// Repeated taps pay nothing twice, answer nothing unread and undo nothing, when something new comes under the

@@ -51,7 +51,7 @@ public sealed class LoginBonusNormal : LoginBonusPage
     }
 }
 
-/// <summary>The number of days on which the player has come, and how many are left to the next large gift.</summary>
+/// <summary>The number of days since the first login, and how many are left to the next large gift.</summary>
 public sealed class LoginBonusNormalTotal : Component
 {
     [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!, m_rest = null!;
