@@ -337,10 +337,11 @@ public sealed class LevelUpShowTemplates : ITemplates
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);
-        StagingTemplates.AddSpectators(row, y: -262);
+        const float firstRowY = -280; // so low that no lower end of a spectator is seen when the row waves
+        StagingTemplates.AddSpectators(row, firstRowY);
         var moreRows = row.UprightOnly("More");
         for (int i = 1; i <= ExtraUprightRows; i++)
-            StagingTemplates.AddSpectators(moreRows.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
+            StagingTemplates.AddSpectators(moreRows.Group($"Row{i + 1}", i * 73), firstRowY - i * RowHeight);
         var seal = t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176);
         seal.Object.Scale = new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Animate(s_windStates);
