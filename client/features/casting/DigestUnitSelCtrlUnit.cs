@@ -43,6 +43,9 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     Action m_onUnitChanged = null!;
     int m_pickedPosition;
 
+    static AppSceneDigest Screen => AppSceneDigest.Instance!;
+    static DigestData.Info Data => Screen.data;
+
     protected override void Shown() => Canvas.Current.Resized += FitSkillNames;
     protected override void Hidden() => Canvas.Current.Resized -= FitSkillNames;
 
@@ -50,9 +53,6 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         foreach (var skill in (Skill[])[m_lead, m_guest, m_link, m_support]) skill.FitName();
     }
-
-    static AppSceneDigest Screen => AppSceneDigest.Instance!;
-    static DigestData.Info Data => Screen.data;
 
     /// <param name="onUnitChanged">Runs when another unit is in front, or when the unit's points have changed.</param>
     public IEnumerator OnAwake(Action<GuestInfo> onGuestChosen, Action onUnitChanged)
