@@ -44,35 +44,10 @@ public static class ShiftJobs
                         spotId = place.Key, dataList = [.. place.Select(static talk => ReadTalk(talk.Row))]
                     })]
             });
-        yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(areaId: 1), new ArbeitDataAsset
+        var levels = new ShiftLevels(contentFolder);
+        var area = Job.OfAsset(AppSceneArbeit.Path.GetArea(areaId: 1), new ArbeitDataAsset
         {
-            // A sheet holds all targets of one shift: those of one kind at one place.
-            sheetList = [.. Rows("sheetList")
-                .GroupBy(static target => (Spot: target.Int("spotId"), Kind: target.Int("kindId")))
-                .Select(static sheet => new ArbeitSpotSheetData
-                {
-                    spotId = sheet.Key.Spot, kindId = sheet.Key.Kind,
-                    sheetData = [.. sheet.GroupBy(static target => target.Float("appearTime"))
-                        .OrderBy(static moment => moment.Key)
-                        .Select(static moment => new ArbeitAppearTimeDetailData
-                        {
-                            appearTime = moment.Key, lineData = [.. moment.Select(ReadTarget)]
-                        })],
-                })],
-            laneList = [.. Rows("laneList")
-                .Select(static row => new ArbeitLaneData
-                {
-                    laneId = row.Int("laneId"), x = row.Float("x"), y = row.Float("y")
-                })],
-            rateList = [.. Rows("rateList").GroupBy(static row => row.Int("spotId"))
-                .Select(static place => new ArbeitSpotRateData
-                {
-                    spotId = place.Key,
-                    rateData = [.. place.Select(static row => new ArbeitRateData
-                    {
-                        rate = row.Float("rate"), kindId = row.Int("kindId")
-                    })],
-                })],
+            sheetList = levels.Sheets, laneList = ShiftLevels.Lanes, rateList = levels.Rates,
             reelRateList = [.. Rows("reelRateList").GroupBy(static row => row.Int("spotId"))
                 .Select(static place => new ArbeitReelRateData
                 {
@@ -93,6 +68,10 @@ public static class ShiftJobs
                     })],
                 })],
         });
+        string faults = string.Join("\n  ", levels.Faults);
+        yield return faults == ""
+            ? area
+            : area with { Settings = faults, Make = _ => throw new InvalidDataException(faults) };
 
         IEnumerable<Row> Rows(string table) =>
             TableFile.Read(Path.Combine(contentFolder, "staging", "shifts", table + ".tsv"))
@@ -109,13 +88,5 @@ public static class ShiftJobs
         endTalkRequest = row["endTalkRequest"], endTalkResponse = row["endTalkResponse"],
         endMotionRequest = row["endMotionRequest"], endMotionFaceRequest = row["endMotionFaceRequest"],
         endMotionResponse = row["endMotionResponse"], endMotionFaceResponse = row["endMotionFaceResponse"],
-    };
-
-    static ArbeitDetailData ReadTarget(Row row) => new()
-    {
-        laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"),
-        itemCount = row.Int("itemCount"), patternId = (ArbeitDetailData.Way)row.Int("patternId"),
-        scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"),
-        coinRate = row.Float("coinRate"), itemRate = row.Float("itemRate"),
     };
 }

@@ -9,7 +9,8 @@ using Quorel.Features.Cutscene.Events;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Checks scenes and their sequences. A sequence that waits for something that isn't there would stop the game.
+/// Checks scenes, their sequences and the levels of the shifts. A sequence that waits for something that isn't there
+/// would stop the game.
 /// </summary>
 public static class StagingChecks
 {
@@ -23,6 +24,7 @@ public static class StagingChecks
         new("nobody turns round while they bow", () => FindTurningRoundInBows(contentFolder)),
         new("nobody in a play is suddenly elsewhere while the curtain is open",
             () => FindSuddenChangesOfPlace(contentFolder)),
+        new("every level of the shifts can be played", () => new ShiftLevels(contentFolder).Faults),
     ];
 
     static IEnumerable<string> FindSuddenChangesOfPlace(string contentFolder)

@@ -4,7 +4,7 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitTouchScript : TouchScript
 {
     /// <summary>The length of the steps in which hops are computed, in seconds.</summary>
-    const float HopStep = 1 / 60f;
+    public const float HopStep = 1 / 60f;
 
     /// <summary>How much larger a target gets while it nods.</summary>
     const float SwellScale = 0.08f;
