@@ -69,6 +69,7 @@ public class ScreenPage : Component
     void PlayPanels(Action<CommonAnimatorObject, Action?> play, Action? onFinished)
     {
         var panels = Object.FindAll<CommonAnimatorObject>(includesInactive: false);
+        if (panels.Count == 0) onFinished?.Invoke();
         for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? onFinished : null);
     }
 }

@@ -74,6 +74,16 @@ public sealed class ChromeTests : IDisposable
         m_game.WaitForScreen(ScreenType.Scout_Top);
     }
 
+    [Fact]
+    public void A_page_without_moving_panels_can_be_left()
+    {
+        m_game.Open(ScreenType.Menu_Top);
+        var page = Scene.Current.Root.FindFirst<ScreenPage>()!;
+        foreach (var panel in page.Object.FindAll<CommonAnimatorObject>()) panel.Object.Active = false;
+        m_game.Back();
+        m_game.WaitForScreen(ScreenType.Mypage_Top);
+    }
+
     [Theory]
     [InlineData(ScreenType.Menu_Shop_Top)]
     [InlineData(ScreenType.Menu_Exchange)]
