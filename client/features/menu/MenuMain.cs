@@ -1,41 +1,38 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>The page of the menu. Nine buttons lead to screens, seven serve the system.</summary>
+/// <summary>The page of the menu, with buttons that lead to screens, and others that serve the system.</summary>
 public sealed class MenuMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu";
 
-    /// <summary>
-    /// The buttons, in this order: shop, exchange, profile, items, titles, cards, pictures, voices, songs; all files,
-    /// options, support, help, clear, title, film.
-    /// </summary>
-    [Authored] CommonButton[] m_button = [];
+    [Authored] CommonButton m_shop = null!, m_exchange = null!, m_profile = null!, m_things = null!, m_titles = null!,
+        m_cardAlbum = null!, m_pictureAlbum = null!, m_voices = null!, m_jukebox = null!;
+    [Authored] CommonButton m_loadAllFiles = null!, m_options = null!, m_support = null!, m_help = null!,
+        m_deleteFiles = null!, m_openingFilm = null!, m_titleScreen = null!;
 
     public void Init(AppSceneMenu scene)
     {
         StaticMenu.Instance?.SetTitleBarText(Mn_Title01.Text(), Mn_Title01_FlowText01.Text(),
             Mn_Title01_FlowText02.Text(), Mn_Title01_FlowText03.Text());
-        // The action of each button. Some screens open only after their data has come from the server.
-        Action[] actions =
-        [
-            () => Leave(ScreenType.Menu_Shop_Top),
-            () => Next(ScreenType.Menu_Exchange, SysUser.Instance.u_exchange, SysRequestExchange.Get),
-            () => Leave(ScreenType.Menu_Profile_User),
-            () => Leave(ScreenType.Menu_Item_Param),
-            () => Next(ScreenType.Menu_Degree, SysUser.Instance.u_title, SysRequestTitle.Get),
-            () => Next(ScreenType.Menu_MemberAlbum, SysUser.Instance.u_card_album, SysRequestMember.CardAlbum),
-            () => Next(
-                ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album, SysRequestIllustAlbum.IllustAlbumGet),
-            () => Leave(ScreenType.Menu_Voice_Chara),
-            () => Next(ScreenType.Menu_Jukebox, SysUser.Instance.u_music, SysRequestMusic.Get),
-            scene.InDownloadDataDialog, scene.InOption, scene.InSupport, scene.InHelpDialog, scene.InCacheClearDialog,
-            () => AppSceneMenu.InTitleBack(() => Leave(JumpTop)), scene.InMovieDialog,
-        ];
-        for (int i = 0; i < m_button.Length; i++)
-        {
-            var action = actions[i];
-            m_button[i].SetDelegate(_ => action());
-        }
+        m_shop.SetDelegate(_ => Leave(ScreenType.Menu_Shop_Top));
+        m_exchange.SetDelegate(_ => Next(
+            ScreenType.Menu_Exchange, SysUser.Instance.u_exchange, SysRequestExchange.Get));
+        m_profile.SetDelegate(_ => Leave(ScreenType.Menu_Profile_User));
+        m_things.SetDelegate(_ => Leave(ScreenType.Menu_Item_Param));
+        m_titles.SetDelegate(_ => Next(ScreenType.Menu_Degree, SysUser.Instance.u_title, SysRequestTitle.Get));
+        m_cardAlbum.SetDelegate(_ => Next(
+            ScreenType.Menu_MemberAlbum, SysUser.Instance.u_card_album, SysRequestMember.CardAlbum));
+        m_pictureAlbum.SetDelegate(_ => Next(
+            ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album, SysRequestIllustAlbum.IllustAlbumGet));
+        m_voices.SetDelegate(_ => Leave(ScreenType.Menu_Voice_Chara));
+        m_jukebox.SetDelegate(_ => Next(ScreenType.Menu_Jukebox, SysUser.Instance.u_music, SysRequestMusic.Get));
+        m_loadAllFiles.SetDelegate(_ => scene.InDownloadDataDialog());
+        m_options.SetDelegate(_ => scene.InOption());
+        m_support.SetDelegate(_ => scene.InSupport());
+        m_help.SetDelegate(_ => scene.InHelpDialog());
+        m_deleteFiles.SetDelegate(_ => scene.InCacheClearDialog());
+        m_openingFilm.SetDelegate(_ => scene.InMovieDialog());
+        m_titleScreen.SetDelegate(_ => AppSceneMenu.InTitleBack(() => Leave(JumpTop)));
     }
 
     /// <summary>Opens a screen whose data must have been fetched once.</summary>

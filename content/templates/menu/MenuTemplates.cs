@@ -16,7 +16,7 @@ public sealed class MenuTemplates : ITemplates
     /// <summary>The distances between two buttons beside each other, and between two lines of buttons.</summary>
     const float ButtonDistance = 164, LineDistance = 136;
 
-    static readonly (string Icon, string Name, Words Says)[] s_pages =
+    static readonly (string Icon, string Text, Words Says)[] s_pages =
     [
         ("Ic_Shop", "Shop", Words.Mn_Btn_Shop), ("Ic_Exchange", "Exchange", Words.Mn_Btn_Exchange),
         ("Ic_Profile", "Profile", Words.Mn_Btn_Profile),
@@ -26,13 +26,13 @@ public sealed class MenuTemplates : ITemplates
         ("Ic_Jukebox", "Jukebox", Words.Mn_Btn_Jukebox),
     ];
 
-    static readonly (string Icon, string Name, Words Says, int Place)[] s_tools =
+    static readonly (string Icon, string Text, Words Says)[] s_tools =
     [
-        ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl, 0), ("Ic_Option", "Options", Words.Mn_Btn_Option, 1),
-        ("Ic_Support", "Support", Words.Mn_Btn_Support, 2),
-        ("Ic_Help", "Help", Words.Mn_Btn_Help, 3), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache, 4),
-        ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back, 6),
-        ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
+        ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl), ("Ic_Option", "Options", Words.Mn_Btn_Option),
+        ("Ic_Support", "Support", Words.Mn_Btn_Support),
+        ("Ic_Help", "Help", Words.Mn_Btn_Help), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache),
+        ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie),
+        ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back),
     ];
 
     public void Write(TemplateBook templates) => templates.Add(MenuMain.Path, WritePage);
@@ -43,13 +43,9 @@ public sealed class MenuTemplates : ITemplates
         // The floor comes without the seal of other pages, because on this one the seal sleeps in the suitcase.
         FrameTemplates.AddFloor(t);
         var suitcaseHalfWithPages = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
-        for (int i = 0; i < s_pages.Length; i++)
-            AddButton(suitcaseHalfWithPages, number: i + 1, placeIndex: i,
-                s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
+        AddButtons(suitcaseHalfWithPages, s_pages);
         var suitcaseHalfWithTools = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
-        for (int i = 0; i < s_tools.Length; i++)
-            AddButton(suitcaseHalfWithTools, number: s_pages.Length + i + 1, placeIndex: s_tools[i].Place,
-                s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
+        AddButtons(suitcaseHalfWithTools, s_tools);
         var sleepingSeal = suitcaseHalfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_sealBreath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
@@ -73,12 +69,17 @@ public sealed class MenuTemplates : ITemplates
         }
     }
 
-    static void AddButton(TemplateMaker suitcaseHalf, int number, int placeIndex, string icon, string name, Words words)
+    /// <summary>Adds buttons in lines of three. MenuMain finds each by its text, without blanks.</summary>
+    static void AddButtons(TemplateMaker suitcaseHalf, (string Icon, string Text, Words Says)[] buttons)
     {
-        int column = placeIndex % 3, line = placeIndex / 3;
-        suitcaseHalf.SmallPageButton($"Button{number}", icon, name, (column - 1) * ButtonDistance,
-            LineDistance + 2 - line * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
-            .Set<Label>(static label => label.FontSize = 18);
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var (icon, text, words) = buttons[i];
+            int column = i % 3, line = i / 3;
+            suitcaseHalf.SmallPageButton(text.Replace(" ", ""), icon, text, (column - 1) * ButtonDistance,
+                LineDistance + 2 - line * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
+                .Set<Label>(static label => label.FontSize = 18);
+        }
     }
 
     static readonly Engine.Motion.StateSet s_sealBreath = new("Breath", "Loop",
