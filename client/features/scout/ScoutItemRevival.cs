@@ -19,8 +19,8 @@ public sealed class ScoutItemRevival : ScoutItemBase
         {
             var (rarity, text) = s_tickets[i];
             var price = ScoutPrice.Of(Scout, Consume.Item, (int)rarity);
-            if (price is { } cardPrice)
-                m_panel[i].SetInfo(cardPrice.Item, SysString.GetRarityName((int)rarity), cardPrice.Owned);
+            string itemName = Sc_InfoSet04.Text(SysString.GetRarityName((int)rarity), Common.RevivalMedal.Text());
+            if (price is { } cardPrice) m_panel[i].SetInfo(cardPrice.Item, itemName, cardPrice.Owned);
             m_draw[i].SetButton(SysString.GetScout(text), price);
             m_draw[i].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout, rarity));
         }
