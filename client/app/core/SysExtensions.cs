@@ -48,7 +48,7 @@ public static class SysExtensions
             string.IsNullOrEmpty(limitText) || Sys.IsOverDate(SysRequest.StringToDate(limitText));
 
         /// <summary>Returns the year of the troupe in which a date lies. The first year is 1.</summary>
-        public static int GetTroupeYear(DateTime date)
+        public static int GetYearCount(DateTime date)
         {
             var foundingDate = Sys.AppYearDate; // the first day of the troupe's first year
             int years = date.Year - foundingDate.Year;
@@ -59,7 +59,7 @@ public static class SysExtensions
 
         /// <summary>Returns the troupe's year of a date, named after the calendar year in which it begins.</summary>
         public static Sys.Filter.Year GetFilterYear(DateTime date) =>
-            (Sys.Filter.Year)(Sys.AppYearDate.Year + Sys.GetTroupeYear(date) - 1);
+            (Sys.Filter.Year)(Sys.AppYearDate.Year + Sys.GetYearCount(date) - 1);
 
         /// <summary>The number of cards that the player may keep.</summary>
         public static int CardListCountMax =>

@@ -62,8 +62,8 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         foreach (int id in greyedOutList ?? [])
             if (GetVirtualData(id) is { } cardData) cardData.tempData.greyedOut = true;
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
-        ChooseShownMarks();
-        FillIcons(cardIdList.Count, returnsToTop: false);
+        setInfoFilter();
+        hangItemList(cardIdList.Count, returnsToTop: false);
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     /// </summary>
     public void OnSort(List<int> cardIdList)
     {
-        ChooseShownMarks();
+        setInfoFilter();
         m_currentCardIdList = cardIdList;
         Refill(cardIdList.Count, returnsToTop: true);
     }

@@ -28,7 +28,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected void Refill(int count, bool returnsToTop) => m_currentCamera.OnFilter(count, returnsToTop);
 
     /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
-    protected void FillIcons(int iconCount, bool returnsToTop)
+    protected void hangItemList(int iconCount, bool returnsToTop)
     {
         if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
         {
@@ -63,7 +63,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     /// <summary>
     /// Finds out which troupes and genres the filter lets pass, because a mark that all icons would wear isn't shown.
     /// </summary>
-    protected void ChooseShownMarks()
+    protected void setInfoFilter()
     {
         m_passingTroupeCount = 0;
         m_passingGenres.Clear();

@@ -73,8 +73,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         SetSupportRibbon(supportRibbonList, enable: true);
         SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
-        ChooseShownMarks();
-        FillIcons(u_card.Count, returnsToTop);
+        setInfoFilter();
+        hangItemList(u_card.Count, returnsToTop);
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
@@ -82,7 +82,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         bool returnsToTop)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
-        ChooseShownMarks();
+        setInfoFilter();
         m_u_card = cards;
         Refill(m_u_card.Count, returnsToTop);
     }

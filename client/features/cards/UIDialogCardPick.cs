@@ -32,7 +32,7 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView.scrollViewCamera!.FastScrollView(); // doesn't measure the cards again while they move
         m_scrollView.SetBlankText(Notice.Di_BlankText_Member.Text());
         AppClickSoundEventClick.Get(m_scrollView.SortCollider.Object).Click += _ => pressSort();
-        AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => ReverseOrder();
+        AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => pressUpDown();
     }
 
     protected void Load(SavedSort savedSort)
@@ -57,15 +57,17 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView.EnableBlankText(shownCount == 0);
     }
 
-    protected virtual void pressSort() => OpenSortDialog();
+    protected virtual void pressSort() => inSortDialog();
 
-    protected void ReverseOrder()
+    /// <summary>Reverses the order of the cards.</summary>
+    protected void pressUpDown()
     {
         m_currentOrderType = m_currentOrderType == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
         sort(); // the cards
     }
 
-    protected virtual void OpenSortDialog()
+    /// <summary>Opens the dialog in which the player sorts and filters the cards.</summary>
+    protected virtual void inSortDialog()
     {
         m_dialogSort ??= UIDialogManager.CreateCardSort(finishDel: null, (sortType, filterData) =>
         {

@@ -21,7 +21,7 @@ public sealed record Offer(MExchangeObject Row)
 
     /// <summary>The year of the game in which a set of voices was new.</summary>
     public static string YearOf(int voiceSet) => SysMaster.GetVoiceObjectList(voiceSet) is [{ op_date: { } date }, ..]
-        ? Common.Year0.Text(Sys.GetTroupeYear(SysRequest.StringToDate(date))) : "";
+        ? Common.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
     /// <summary>How often the player can still take the offer; null when there is no limit.</summary>
     public int? RemainingCount =>

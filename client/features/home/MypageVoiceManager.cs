@@ -123,7 +123,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     static SysSound.CueSheetInfo SheetOf(MVoiceObject voice) =>
         IsEverydayLine(voice)
             ? SysSound.GetMyPageVoice(yearCount: 0, voice.chara_id, Sys.MypageVoiceType.General)
-            : SysSound.GetMyPageVoice(Sys.GetTroupeYear(SysRequest.StringToDate(voice.op_date!)), voice.chara_id);
+            : SysSound.GetMyPageVoice(Sys.GetYearCount(SysRequest.StringToDate(voice.op_date!)), voice.chara_id);
 
     static bool IsEverydayLine(MVoiceObject voice) =>
         (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;

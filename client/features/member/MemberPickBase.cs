@@ -7,7 +7,8 @@ namespace Quorel.Features.Member;
 /// <summary>A page on which up to twenty cards are chosen, to do something with all of them.</summary>
 public abstract class MemberPickBase : MemberSortBtn
 {
-    protected const int MaxChosenCards = LevelUpSelectData.MaxSelect;
+    /// <summary>The number of cards that can be chosen at most.</summary>
+    protected const int SelectMax = LevelUpSelectData.MaxSelect;
 
     [Authored] protected CommonButton m_btnClear = null!, m_btnGo = null!;
     [Authored] protected Label m_selectNum = null!, m_memberNum = null!, m_storageNum = null!;
@@ -15,13 +16,13 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>
     /// The chosen cards, in the order of the choice. They may come from the company and from the waiting room.
     /// </summary>
-    protected List<UCardObject> m_chosenCards = [];
+    protected List<UCardObject> m_selectUCardObjList = [];
 
     /// <summary>The cards that the grid shows.</summary>
     protected abstract List<MemberCardData> Cards { get; }
 
     /// <summary>Whether no more cards can be chosen.</summary>
-    protected virtual bool IsFull => m_chosenCards.Count >= MaxChosenCards;
+    protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
 
     /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
     protected abstract (int Members, int Stored) CountChanges { get; }
@@ -32,7 +33,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void FetchStoredCards(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
         Dialogs.OnCardDetailsClosed = OnDetailsClosed;
-        m_chosenCards = [];
+        m_selectUCardObjList = [];
         CardData.ListStartsAtTop = true;
         onReady();
     });
@@ -59,15 +60,15 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected virtual void onClick(UCardObject card)
     {
-        if (m_chosenCards.RemoveAll(chosenCard => chosenCard.card_no == card.card_no) > 0) Unmark([card]);
-        else m_chosenCards.Add(card);
+        if (m_selectUCardObjList.RemoveAll(chosenCard => chosenCard.card_no == card.card_no) > 0) Unmark([card]);
+        else m_selectUCardObjList.Add(card);
         ShowSelection();
     }
 
     protected void Clear()
     {
         Unmark(FindChosenInGrid());
-        m_chosenCards = [];
+        m_selectUCardObjList = [];
         ShowSelection();
     }
 
@@ -81,7 +82,7 @@ public abstract class MemberPickBase : MemberSortBtn
     List<UCardObject> FindChosenInGrid()
     {
         var shownCardNumbers = Cards.GetCardNoList().ToHashSet();
-        return m_chosenCards.FindAll(card => shownCardNumbers.Contains(card.card_no));
+        return m_selectUCardObjList.FindAll(card => shownCardNumbers.Contains(card.card_no));
     }
 
     /// <summary>
@@ -90,16 +91,16 @@ public abstract class MemberPickBase : MemberSortBtn
     protected virtual void ShowSelection()
     {
         var chosenInGrid = FindChosenInGrid();
-        int selectedCount = m_chosenCards.Count;
-        var chosenCardNumbers = m_chosenCards.Select(static card => card.card_no).ToHashSet();
+        int selectedCount = m_selectUCardObjList.Count;
+        var chosenCardNumbers = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         var allCards = Cards.GetUCardObjList();
         CardGrid.SetGreyedOut(allCards, enable: false);
         var refusedCards = IsFull ? allCards : Cards.GetGrayedOutList();
         CardGrid.SetGreyedOut(refusedCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), enable: true);
         CardGrid.SetSelectFrame(chosenInGrid, enable: true);
-        foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_chosenCards.IndexOf(card) + 1);
+        foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text =
-            $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{MaxChosenCards}";
+            $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{SelectMax}";
         ShowCounts();
         m_btnClear.Enable(selectedCount > 0);
         m_btnGo.Enable(selectedCount > 0);
@@ -131,7 +132,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>
     protected void MoveCards(bool intoStorage)
     {
-        var cards = m_chosenCards;
+        var cards = m_selectUCardObjList;
         var numbers = cards.GetCardNoList();
         var api = MemberAPIManager.Instance!;
         Dialogs.ListConfirmPartnerDialogOpen(cards,
@@ -158,7 +159,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Shows the list from its top, when the chosen cards have moved or gone.</summary>
     protected void Refresh()
     {
-        m_chosenCards = [];
+        m_selectUCardObjList = [];
         m_btnSort.SortFromTop();
         ShowSelection();
     }
@@ -170,7 +171,7 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         Cards.Update(card);
         if (Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no)
-            && m_chosenCards.Exists(chosenCard => chosenCard.card_no == card.card_no)) onClick(card);
+            && m_selectUCardObjList.Exists(chosenCard => chosenCard.card_no == card.card_no)) onClick(card);
         else ShowSelection();
     }
 }

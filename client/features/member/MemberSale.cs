@@ -25,11 +25,11 @@ public sealed class MemberSale : MemberPickBase
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
     protected override (int Members, int Stored) CountChanges =>
-        (Members: -ChosenMembers.Count, Stored: ChosenMembers.Count - m_chosenCards.Count);
+        (Members: -ChosenMembers.Count, Stored: ChosenMembers.Count - m_selectUCardObjList.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> ChosenMembers =>
-        m_chosenCards.FindAll(static card => CardData.memberCardDataList.GetCardData(card) != null);
+        m_selectUCardObjList.FindAll(static card => CardData.memberCardDataList.GetCardData(card) != null);
 
     protected override void Made()
     {
@@ -76,10 +76,10 @@ public sealed class MemberSale : MemberPickBase
     protected override void ShowSelection()
     {
         base.ShowSelection();
-        m_saleInfo.setDisplay(m_chosenCards);
+        m_saleInfo.setDisplay(m_selectUCardObjList);
         int memberCount = ChosenMembers.Count;
         ShowChosenCount(CardTabs, (int)TabListType.Member, memberCount);
-        ShowChosenCount(CardTabs, (int)TabListType.Storage, m_chosenCards.Count - memberCount);
+        ShowChosenCount(CardTabs, (int)TabListType.Storage, m_selectUCardObjList.Count - memberCount);
     }
 
     protected override void OnGreyedCardClick(UCardObject card)
@@ -100,7 +100,7 @@ public sealed class MemberSale : MemberPickBase
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
         var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList))
-            .Take(MaxChosenCards).ToList();
+            .Take(SelectMax).ToList();
         if (cardsForSale.Count == 0)
         {
             const Words title = Mb_Dialog_Title21, nothingForSale = Mb_Dialog_Text14;
@@ -108,7 +108,7 @@ public sealed class MemberSale : MemberPickBase
             return;
         }
         Clear();
-        m_chosenCards = cardsForSale;
+        m_selectUCardObjList = cardsForSale;
         ShowSelection();
         Dialogs.ConfirmPartnerDialogOpen(
             [.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))],
@@ -124,21 +124,21 @@ public sealed class MemberSale : MemberPickBase
         var members = ChosenMembers;
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), members))
             TellTooFewActorsStay();
-        else if (m_chosenCards.Exists(
+        else if (m_selectUCardObjList.Exists(
             static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
             Ask(rareCardTitle, rareCardQuestion, UIDialog.Icon.Caution, ConfirmSale);
         else ConfirmSale();
 
         void ConfirmSale() =>
-            Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_chosenCards,
+            Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList,
                 () => MemberAPIManager.Instance!.CardSell(members.GetCardNoList(),
-                    m_chosenCards.Except(members).ToList().GetCardNoList(), saleResult));
+                    m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
     }
 
     void saleResult()
     {
-        int firstCharaId = SysMaster.GetCardObject(m_chosenCards[0].card_id)!.chara_id;
-        var soldCardNumbers = m_chosenCards.GetCardNoList();
+        int firstCharaId = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
+        var soldCardNumbers = m_selectUCardObjList.GetCardNoList();
         CardData.memberCardDataList.Remove(soldCardNumbers);
         CardData.storageCardDataList.Remove(soldCardNumbers);
         m_otherTabScrollPosition = null;

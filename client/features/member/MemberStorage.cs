@@ -8,9 +8,9 @@ public sealed class MemberStorage : MemberPickBase
     protected override List<MemberCardData> Cards => CardData.storageCardDataList;
     protected override bool IsFull => base.IsFull || IsCompanyFull;
     protected override (int Members, int Stored) CountChanges =>
-        (Members: m_chosenCards.Count, Stored: -m_chosenCards.Count);
+        (Members: m_selectUCardObjList.Count, Stored: -m_selectUCardObjList.Count);
     bool IsCompanyFull =>
-        MemberManager.Instance!.MemberCardCount + m_chosenCards.Count >=
+        MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionMember;
 
     protected override void Made()

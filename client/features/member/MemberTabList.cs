@@ -21,9 +21,11 @@ public sealed class MemberTabList : MemberPickBase
     protected override List<MemberCardData> Cards => CardData.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
     protected override (int Members, int Stored) CountChanges =>
-        m_currentTab == TabType.Storage ? (Members: -m_chosenCards.Count, Stored: m_chosenCards.Count) : default;
+        m_currentTab == TabType.Storage
+            ? (Members: -m_selectUCardObjList.Count, Stored: m_selectUCardObjList.Count)
+            : default;
     bool IsStorageFull =>
-        MemberManager.Instance!.StorageCardCount + m_chosenCards.Count >=
+        MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionStorage;
 
     protected override void Made()
@@ -103,7 +105,7 @@ public sealed class MemberTabList : MemberPickBase
 
     void onMoveStorage()
     {
-        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_chosenCards))
+        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_selectUCardObjList))
             TellTooFewActorsStay();
         else MoveCards(intoStorage: true);
     }

@@ -17,7 +17,7 @@ public sealed class MenuVoiceDataList
             DateTime.TryParse(mVoice.op_date, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
         /// <summary>The year of the game from which the line is, from 1.</summary>
-        public int year => opDate == DateTime.MinValue ? 1 : Sys.GetTroupeYear(opDate);
+        public int year => opDate == DateTime.MinValue ? 1 : Sys.GetYearCount(opDate);
 
         public bool getFlg => SysUser.GetVoiceObject(voiceId) != null;
         public SysSound.CueSheetInfo sound => SysSound.GetMyPageVoice(year, mVoice.chara_id, Type);

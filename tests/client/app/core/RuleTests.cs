@@ -27,7 +27,7 @@ public sealed class RuleTests
     [InlineData("2019-09-01", 2)]
     [InlineData("2020-01-31", 2)]
     public void Years_are_counted_from_the_first_day(string date, int year) =>
-        Assert.Equal(year, Sys.GetTroupeYear(DateTime.Parse(date)));
+        Assert.Equal(year, Sys.GetYearCount(DateTime.Parse(date)));
 
     [Theory]
     [InlineData(Sys.TeamType.SummerEnsemble, Sys.TeamType.Summer)]

@@ -20,19 +20,19 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         var buttons = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
         buttons.OnlyNewButton.SetDelegate(RefreshAfter(() => ShowsOnlyNew = !ShowsOnlyNew));
-        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_chosenFilterButton,
-            chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
+        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_order = !m_order));
+        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
+            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Back02_Item");
     }
 
     public void SetList(int troupeId, int personId)
     {
-        m_troupeId = troupeId;
-        m_personOrChorusId = personId;
-        m_isNewestFirst = false;
+        m_groupId = troupeId;
+        m_chrId = personId;
+        m_order = false;
         ShowsOnlyNew = false;
-        m_chosenFilterButton = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
+        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
         SetHeading(episodes.Count(static one => one.readFlag), episodes.Count);
         scrollViewSetupItem();
@@ -41,15 +41,15 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     protected override void scrollViewSetupItemList()
     {
         var buttons = m_storyCtrlSortBtnBack02;
-        buttons.FilterButton.SetLabel(Screen.storyUtil.BackstageFilters[m_chosenFilterButton].btnLabel);
+        buttons.FilterButton.SetLabel(Screen.storyUtil.BackstageFilters[m_filterBtn6Value].btnLabel);
         buttons.OnlyNewButton.SetSprite(GetFilterSpriteName(ShowsOnlyNew));
-        buttons.OrderButton.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        buttons.OrderButton.SetSprite(GetSortSpriteName(m_order));
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
         episodes.Sort(compareSort);
         foreach (var episode in episodes)
         {
             episode.hideFlag = ShowsOnlyNew && (episode.readFlag || !episode.openFlag)
-                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_chosenFilterButton,
+                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
                     SysMaster.GetCardObject(episode.cardId)?.rarity ?? 0);
             bool isLastRead = (AppSceneStory.GlobalStoryPageType,
                 AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)

@@ -15,18 +15,18 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
         var buttons = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
-        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_chosenFilterButton,
-            chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
+        buttons.OrderButton.SetDelegate(RefreshAfter(() => m_order = !m_order));
+        buttons.FilterButton.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
+            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Mini02_Item");
     }
 
     public void SetList(int troupeId, int personId)
     {
-        m_troupeId = troupeId;
-        m_personOrChorusId = personId;
-        m_isNewestFirst = false;
-        m_chosenFilterButton = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini);
+        m_groupId = troupeId;
+        m_chrId = personId;
+        m_order = false;
+        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini);
         var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
         SetHeading(episodes.Count(static one => one.openFlag), episodes.Count);
         scrollViewSetupItem();
@@ -35,8 +35,8 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     protected override void scrollViewSetupItemList()
     {
         var buttons = m_storyCtrlSortBtnMini02;
-        buttons.FilterButton.SetLabel(Screen.storyUtil.LessonStoryFilters[m_chosenFilterButton].btnLabel);
-        buttons.OrderButton.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        buttons.FilterButton.SetLabel(Screen.storyUtil.LessonStoryFilters[m_filterBtn6Value].btnLabel);
+        buttons.OrderButton.SetSprite(GetSortSpriteName(m_order));
         var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
         episodes.Sort(compareSort);
         var lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId,
@@ -44,7 +44,7 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         foreach (var episode in episodes)
         {
             episode.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini,
-                m_chosenFilterButton, StoryUtil.YearOf(episode.opDate));
+                m_filterBtn6Value, StoryUtil.YearOf(episode.opDate));
             if (!episode.hideFlag)
             {
                 var episodeKey = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);

@@ -7,7 +7,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     protected readonly List<TInfo> m_scrollViewItemList = [];
 
     /// <summary>The index of the row with the episode that was read last, to which the list scrolls.</summary>
-    protected int m_indexOfLastReadRow;
+    protected int m_pageNum;
 
     protected void StartList(string template) =>
         m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}",
@@ -17,10 +17,10 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     public void scrollViewSetupItem()
     {
         m_scrollViewItemList.Clear();
-        m_indexOfLastReadRow = 0;
+        m_pageNum = 0;
         scrollViewSetupItemList();
         SetActiveBlankText(m_scrollViewItemList.Count == 0);
-        m_scrollViewCamera.OnSetPos(m_indexOfLastReadRow);
+        m_scrollViewCamera.OnSetPos(m_pageNum);
         m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, returnsToTop: true);
     }
 
@@ -32,7 +32,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     /// <param name="wasReadLast">Whether the episode was read last.</param>
     protected void AddEpisode(TInfo info, bool wasReadLast)
     {
-        if (wasReadLast) m_indexOfLastReadRow = m_scrollViewItemList.Count;
+        if (wasReadLast) m_pageNum = m_scrollViewItemList.Count;
         m_scrollViewItemList.Add(info);
     }
 }

@@ -4,12 +4,20 @@ namespace Quorel.Features.Story.Select.Panels;
 public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 {
     protected StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    protected int m_troupeId, m_personOrChorusId, m_chosenFilterButton;
+
+    /// <summary>The number of the troupe; <see cref="AppSceneStory.ensembleId"/> stands for the choruses.</summary>
+    protected int m_groupId;
+
+    /// <summary>The number of the actor, or of the troupe whose chorus it is.</summary>
+    protected int m_chrId;
+
+    /// <summary>The number of the chosen button in the filter dialog.</summary>
+    protected int m_filterBtn6Value;
 
     /// <summary>Whether the newest episodes come first.</summary>
-    protected bool m_isNewestFirst;
+    protected bool m_order;
 
-    protected bool IsActor => m_troupeId < AppSceneStory.ensembleId;
+    protected bool IsActor => m_groupId < AppSceneStory.ensembleId;
 
     /// <summary>Makes an action of a change of order or filter, after which the list is filled anew.</summary>
     protected Action RefreshAfter(Action change) => () =>
@@ -20,21 +28,17 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 
     protected void SetHeading(int readCount, int episodeCount) =>
         SetHeading(
-            IsActor
-                ? StoryUtil.storyBackTexture(m_personOrChorusId)
-                : StoryUtil.storyEnsembleTexture(m_personOrChorusId),
-            IsActor ? SysString.GetCharaFullName(m_personOrChorusId) : StorySelectMain.TroupeName(m_personOrChorusId),
+            IsActor ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
+            IsActor ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId),
             readCount, episodeCount);
 
     protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> episodesByPerson)
     {
-        var people = IsActor
-            ? [m_personOrChorusId]
-            : Screen.teamInfo.GetValueOrDefault(m_personOrChorusId)?.charaList ?? [];
+        var people = IsActor ? [m_chrId] : Screen.teamInfo.GetValueOrDefault(m_chrId)?.charaList ?? [];
         return [.. people.SelectMany(person => episodesByPerson.GetValueOrDefault(person) ?? [])];
     }
 
     protected abstract int compareSort(TInfo x, TInfo y);
 
-    protected int ApplyOrder(int comparison) => m_isNewestFirst ? -comparison : comparison;
+    protected int ApplyOrder(int comparison) => m_order ? -comparison : comparison;
 }
