@@ -4,7 +4,7 @@ namespace Quorel.Features.Handover;
 public sealed class HandoverBackup : CommonAnimatorObject
 {
     /// <summary>
-    /// The states of the link, as the server stores them. Released is a link that the player has given up.
+    /// The states of the link, as the server stores them. GivenUp is a link that the player has released.
     /// </summary>
     const int None = 0, Google = 1, Twitter = 2, GivenUp = 100;
 
