@@ -47,7 +47,7 @@ static class PageFigures
         game.Tap(button);
         double start = game.Seconds;
         while (AppSceneManager.CurrentScreen != screen || !AppSceneManager.IsIdle
-            || Scene.Current.Find("PageCover/Sheet") is { ActiveInScene: true })
+            || Scene.Current.Find("PageCover/OldPage") is { ActiveInScene: true })
             game.RunFrame();
         return game.Seconds - start;
     }

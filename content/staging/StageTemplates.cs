@@ -67,15 +67,15 @@ public sealed class StageTemplates : ITemplates
             var place = view.Group("Scenery")
                 .Add<Scenery>(scenery => scenery.GroundBesidePictures = groundBesidePictures);
             for (int i = 0; i < Depth.Layers.Length; i++)
-                place.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
+                place.Picture($"Picture{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                     path: LayerPathOf(scene, Depth.Layers[i]))
                     .Object.Position = new(0, 0, Depth.Of(Depth.Layers[i], scene));
         }
         if (scene.Kind.IsWayHome) OutingStages.AddQuay(view);
         if (hasPassingGround)
             view.Group(SequenceTemplates.GroundName)
-                .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
-                    .Select(i => view.Object.FindByPath($"Sheet{i}")!.Get<Picture>()!)]);
+                .Add<PassingGround>(ground => ground.m_layers = [.. Enumerable.Range(1, Depth.Layers.Length)
+                    .Select(i => view.Object.FindByPath($"Picture{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
         float behindFrontLayer = Depth.Of("front") + 0.01f;
         foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
@@ -140,7 +140,7 @@ public sealed class StageTemplates : ITemplates
             // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", x: 0, y: DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             const float hingeX = -DoorWidth / 2;
-            var doorLeaf = prop.Group("Leaf", hingeX);
+            var doorLeaf = prop.Group("DoorLeaf", hingeX);
             float pictureX = SceneryPiecePictures.Size / 2f - SceneryPiecePictures.OriginX + DoorWidth / 2,
                 pictureY = SceneryPiecePictures.OriginY - SceneryPiecePictures.Size / 2f;
             doorLeaf.Picture("Pictures", SceneryPiecePictures.Size, SceneryPiecePictures.Size,

@@ -65,7 +65,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker SceneryLayers(string scenery)
     {
         for (int i = 0; i < Scenery.Layers.Length; i++)
-            SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf(scenery, Scenery.Layers[i]));
+            SceneryLayer($"Picture{i + 1}", path: Scenery.PathOf(scenery, Scenery.Layers[i]));
         return this;
     }
 
@@ -181,7 +181,7 @@ public sealed partial class TemplateMaker
         return slider.Add<ScrollBar>(static bar =>
         {
             bar.Vertical = false;
-            bar.KeepsThumb = true; // in its own size
+            bar.IsThumbSizeFixed = true;
         });
     }
 }

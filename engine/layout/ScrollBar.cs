@@ -23,8 +23,7 @@ public sealed class ScrollBar : Component
 
     /// <summary>Whether the thumb keeps a size of its own, as that of a volume slider does.</summary>
     [Authored]
-    public bool KeepsThumb { get; set; }
-    bool IsThumbSizeFixed => KeepsThumb;
+    public bool IsThumbSizeFixed { get; set; }
 
     /// <summary>A sprite that is filled up to the value.</summary>
     [Authored]

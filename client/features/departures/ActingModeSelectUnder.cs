@@ -11,14 +11,14 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 {
     [Authored] CommonButton m_btnShow = null!, m_btnSchedule = null!;
     [Authored] ActingModeSelectButton m_btnDigest = null!, m_btnEtude = null!;
-    [Authored] Sprite m_evening = null!, m_eveningTicket = null!;
-    [Authored] Label m_eveningName = null!;
 
     /// <summary>What stands behind the title of the whole play that can be watched.</summary>
-    Sprite WholePlayTitlePlate => m_evening;
+    [Authored] Sprite m_wholePlayTitlePlate = null!;
 
     /// <summary>The sign of the ticket that the whole play costs.</summary>
-    Sprite WholePlayPriceSign => m_eveningTicket;
+    [Authored] Sprite m_wholePlayPriceSign = null!;
+    [Authored] Label m_eveningName = null!;
+
     int m_currentProgramID;
 
     public void OnAwake()
@@ -49,9 +49,9 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         if (wholePlay != null)
         {
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)wholePlay.synopsis_title_id).Text();
-            WholePlayPriceSign.Name = PerformanceUnitSelManager.TicketSpriteOf(
+            m_wholePlayPriceSign.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.GetTicketSpriteType(SysMaster.GetProgramObject(program_id)));
-            WholePlayTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
+            m_wholePlayTitlePlate.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
         m_btnSchedule.Object.Active = programType == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = programType == Sys.ProgramType.Etude;

@@ -53,8 +53,7 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestCAllChr m_company = null!;
 
     /// <summary>The thrown prop in the hands of the guest actor.</summary>
-    [Authored] Picture m_guestThing = null!;
-    Picture GuestProp => m_guestThing;
+    [Authored] Picture m_guestProp = null!;
     [Authored] DigestChr[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
     [Authored] DigestTreasure[] m_chest = [];
@@ -70,17 +69,17 @@ public sealed class DigestMain : TappedShow
     /// </summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!;
 
-    /// <summary>What row A of the audience has caught at the end, and the scenery behind the cast.</summary>
-    [Authored] SceneObject m_endings = null!, m_scene = null!;
-    SceneObject ThingsCaughtByRowA => m_endings; // one for each way in which a throw can end
+    /// <summary>
+    /// What row A of the audience has caught at the end, one object for each way in which a throw can end; and the
+    /// scenery behind the cast.
+    /// </summary>
+    [Authored] SceneObject m_thingsCaughtByRowA = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
     [Authored] DigestResultMain m_board = null!;
-    [Authored] DigestResultClearMain m_clear = null!;
-    [Authored] DigestResultFailureMain m_failure = null!;
-    DigestResultClearMain SuccessBanner => m_clear;
-    DigestResultFailureMain FailureBanner => m_failure;
+    [Authored] DigestResultClearMain m_successBanner = null!;
+    [Authored] DigestResultFailureMain m_failureBanner = null!;
 
     /// <summary>The prop that the actors throw, once for each of the five; only the latest is visible.</summary>
     readonly List<(SceneObject Prop, Picture Picture)> m_thrownProps = [];
@@ -97,7 +96,7 @@ public sealed class DigestMain : TappedShow
     float m_waterLevel;
 
     public DigestResultMain ScoreBoard => m_board;
-    public DigestResultBanner BannerOf(bool isCleared) => isCleared ? SuccessBanner : FailureBanner;
+    public DigestResultBanner BannerOf(bool isCleared) => isCleared ? m_successBanner : m_failureBanner;
 
     /// <summary>Whether the player has skipped the show.</summary>
     public bool SkipFlag { get; private set; }
@@ -121,13 +120,13 @@ public sealed class DigestMain : TappedShow
         m_waterLevel = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floatingObject in FigurePlaces.Append(m_place.Object))
             floatingObject.Position = floatingObject.Position with { Y = m_waterLevel };
-        var propPicture = GuestProp.Texture = LoadPicture(sceneData.PictureOf("thing"));
+        var propPicture = m_guestProp.Texture = LoadPicture(sceneData.PictureOf("thing"));
         var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
         sealProp.Texture = propPicture;
         // A picture with empty rows at its lower edge must lie lower, or the prop would float above the seal's nose.
         float emptyShare = propPicture == null ? 0 : (float)propPicture.EmptyRows / propPicture.Height;
         float propLiftShare = propPicture == null ? 0 : PropTouchShare - emptyShare;
-        foreach (var picture in (Picture[])[sealProp, GuestProp])
+        foreach (var picture in (Picture[])[sealProp, m_guestProp])
             picture.Object.Position += new Vector3(0, propLiftShare * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
         var (flyerBack, flyerFront) = (sceneData.PictureOf("flyerB"), sceneData.PictureOf("flyerF"));
@@ -279,7 +278,7 @@ public sealed class DigestMain : TappedShow
     {
         const float moveDuration = 0.3f;
         if (m_hasCastMovedUp) yield break;
-        if (isCleared) SuccessBanner.MoveAside();
+        if (isCleared) m_successBanner.MoveAside();
         m_hasCastMovedUp = true;
         for (float time = 0; time < moveDuration; time += Time.Step)
         {
@@ -289,7 +288,7 @@ public sealed class DigestMain : TappedShow
         MoveCastUpAtOnce();
         Canvas.Current.Resized += MoveCastUpAtOnce;
         // What row A of the audience has caught would stick out above the paper with the results.
-        ThingsCaughtByRowA.Active = false;
+        m_thingsCaughtByRowA.Active = false;
     }
 
     void MoveCastUpAtOnce() => MoveCastTowardsResultPaper(moveShare: 1);

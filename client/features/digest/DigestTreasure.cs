@@ -6,8 +6,7 @@ public sealed class DigestTreasure : Component
     [Authored] SceneObject m_box = null!;
 
     /// <summary>What a hand without a chest holds: a fork, or now and then something else.</summary>
-    [Authored] RandomChild m_fork = null!;
-    RandomChild ThingInsteadOfChest => m_fork;
+    [Authored] RandomChild m_thingInsteadOfChest = null!;
 
     /// <summary>Raised when a chest has been put onto the stage.</summary>
     public event Action? ChestPlaced;
@@ -18,8 +17,8 @@ public sealed class DigestTreasure : Component
         set
         {
             m_box.Active = value;
-            ThingInsteadOfChest.Object.Active = !value;
-            ThingInsteadOfChest.Choose(Random.Shared);
+            m_thingInsteadOfChest.Object.Active = !value;
+            m_thingInsteadOfChest.Choose(Random.Shared);
         }
     }
 

@@ -26,11 +26,10 @@ public sealed class EtudeMainAll : Component
     /// The objects that show what the audience has thrown: first the one on the white line, then those in the leaders'
     /// hands.
     /// </summary>
-    [Authored] public Prop[] m_things = [];
-    Prop[] ThrownProps => m_things;
+    [Authored] public Prop[] m_thrownProps = [];
 
     /// <summary>The thrown prop on the white line, visible while no leader holds it.</summary>
-    public SceneObject FallenProp => m_things[0].Object;
+    public SceneObject FallenProp => m_thrownProps[0].Object;
 
     /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
     public SceneObject ZoomObject => Object.FindByPath("ctrlScaleObj")!;
@@ -89,7 +88,7 @@ public sealed class EtudeMainAll : Component
     public IEnumerator OnInit(string[] pictures, int[] characters, int propNumber)
     {
         bool isTrombone = s_propNames[propNumber - 1] == "trombone";
-        foreach (var prop in ThrownProps)
+        foreach (var prop in m_thrownProps)
         {
             prop.SetPictures(Load(PictureOf(propNumber)), Load(UpsideDownPictureOf(propNumber)));
             prop.IsDrawnLying = isTrombone;
@@ -130,7 +129,7 @@ public sealed class EtudeMainAll : Component
     protected override void AfterTick(float step)
     {
         if (!FallenProp.Active) return;
-        foreach (var prop in ThrownProps) if (prop.Object != FallenProp) prop.Object.Active = false;
+        foreach (var prop in m_thrownProps) if (prop.Object != FallenProp) prop.Object.Active = false;
     }
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);

@@ -15,10 +15,8 @@ public sealed class ExchangeScrollViewItem : Component
     const float NameWidthOfCard = 166;
 
     [Authored] Picture m_img = null!;
-    [Authored] TouchArea m_inset = null!;
-    [Authored] Label m_name = null!, m_info = null!, m_left = null!, m_limit = null!;
-    TouchArea PictureField => m_inset;
-    Label RemainingCount => m_left;
+    [Authored] TouchArea m_pictureField = null!;
+    [Authored] Label m_name = null!, m_info = null!, m_remainingCount = null!, m_limit = null!;
     [Authored] ExchangeItemIcon[] m_iconBf = [];
     [Authored] ExchangeCardParam m_param = null!;
     [Authored] CommonButton m_button = null!;
@@ -34,7 +32,7 @@ public sealed class ExchangeScrollViewItem : Component
         m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
         int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
-        RemainingCount.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }
+        m_remainingCount.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }
             ? $"{Offer.YearOf(voiceSetId)} · {offer.RemainingText}"
             : offer.RemainingText;
         m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
@@ -59,7 +57,7 @@ public sealed class ExchangeScrollViewItem : Component
             if (offer.MaxCount > 1) ExchangeDialogManager.InCountExchange(offer);
             else ExchangeDialogManager.InConfirmExchange(exchangeCount: 1, offer);
         });
-        TouchEvents.Of(PictureField).Click = _ => ExchangeDialogManager.InItemInfo(reward);
+        TouchEvents.Of(m_pictureField).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
 }
 

@@ -17,10 +17,10 @@ public sealed class MemberLevelUp : MemberSortBtn
     [Authored] CommonTab m_tabR = null!;
     CommonTab CardTabs => m_tabR;
     [Authored] MemberLevelUpInfo m_levelInfo = null!;
-    [Authored] MemberLevelUpData m_warehouse = null!;
 
     /// <summary>The coaches and other cards that are only used up.</summary>
-    MemberLevelUpData CoachList => m_warehouse;
+    [Authored] MemberLevelUpData m_coachList = null!;
+
     [Authored] SceneObject m_memberPart = null!;
     [Authored] CommonButton m_btnRecommended = null!, m_btnLevelUp = null!;
     [Authored] CampaignPop m_levelUpPop = null!;
@@ -68,7 +68,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             {
                 MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo,
                     ShowCounts, m_btnLevelUp.Enable, GreyOutUseless);
-                CoachList.OnStart(Selection.materialCardIdList);
+                m_coachList.OnStart(Selection.materialCardIdList);
                 Selection.ClearSelectCardData();
                 In();
             }, grayedOutClickDel: OnGreyedCardClick));
@@ -85,8 +85,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     void ShowTab(TabType tab)
     {
         m_memberPart.Active = tab == TabType.Member;
-        CoachList.Object.Active = tab == TabType.Warehouse;
-        CoachList.OnRefresh();
+        m_coachList.Object.Active = tab == TabType.Warehouse;
+        m_coachList.OnRefresh();
     }
 
     int levelupSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
@@ -129,7 +129,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         ShowChosenCount(CardTabs, (int)TabType.Member, members);
         ShowChosenCount(CardTabs, (int)TabType.Warehouse, materials);
         m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
-        CoachList.OnRefresh();
+        m_coachList.OnRefresh();
     }
 
     /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>

@@ -17,8 +17,7 @@ public sealed class MenuJukeboxInfo : Component
     [Authored] SceneObject m_record = null!;
 
     /// <summary>The bar that fills while the song plays.</summary>
-    [Authored] Sprite m_way = null!;
-    Sprite ProgressBar => m_way;
+    [Authored] Sprite m_progressBar = null!;
     [Authored] Picture[] m_favourite = [];
     [Authored] CommonButton m_btnFavourites = null!;
 
@@ -83,6 +82,6 @@ public sealed class MenuJukeboxInfo : Component
             ? ""
             : $"{MenuJukeboxDataManager.FormatTime(playedTime)} / {MenuJukeboxDataManager.FormatTime(length)}";
         float playedShare = length > TimeSpan.Zero ? (float)(playedTime / length) : 0;
-        ProgressBar.Filled = playedShare;
+        m_progressBar.Filled = playedShare;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class LessonMain
         m_ctrlInfoBtnMenu.Disable();
         HideFindSigns();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
-        FullSteamFlags.Clear();
+        m_fullSteamFlags.Clear();
         LessonSound.Page.Play();
         if (IsBalloonShown) m_ctrlBallonAnimation.Play("Out");
         var newTraining = snapshot.Training == null

@@ -12,8 +12,7 @@ public sealed partial class LessonMain
     enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
 
     /// <summary>The buttons that lead to a show that is open already: a play, a duel or an outing.</summary>
-    [Authored] CommonButton[] m_ctrlMemoTag = [];
-    CommonButton[] OpenShowButtons => m_ctrlMemoTag;
+    [Authored] CommonButton[] m_openShowButtons = [];
     [Authored, Plays("In", "Out")] Animator m_ctrlPop = null!;
     [Authored] Sprite m_ctrlPopBase = null!;
     [Authored, Plays("Off", "Cutin_In", "Cutin_Out")] Animator m_eventCutin = null!;
@@ -44,7 +43,7 @@ public sealed partial class LessonMain
 
     void OfferOpenShows()
     {
-        foreach (var openShowButton in OpenShowButtons) openShowButton.Object.Active = false;
+        foreach (var openShowButton in m_openShowButtons) openShowButton.Object.Active = false;
         // Only the show of an event is opened from here. The show of a week's play is opened on the page of the play.
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
@@ -63,8 +62,8 @@ public sealed partial class LessonMain
 
         void OfferShow(int buttonIndex, Words question, Notice closedTitle, Notice closedText, Action onYes)
         {
-            m_ctrlMemoTag[buttonIndex].Object.Active = true;
-            m_ctrlMemoTag[buttonIndex].SetDelegate(_ =>
+            m_openShowButtons[buttonIndex].Object.Active = true;
+            m_openShowButtons[buttonIndex].SetDelegate(_ =>
             {
                 bool isShowStillOpen = Screen.PerformanceLimitedFlag();
                 if (isShowStillOpen)
@@ -87,7 +86,7 @@ public sealed partial class LessonMain
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, Tag, () =>
         {
             IsWaitingForDialog = false;
-            foreach (var openShowButton in OpenShowButtons) openShowButton.Object.Active = false;
+            foreach (var openShowButton in m_openShowButtons) openShowButton.Object.Active = false;
         });
     }
 
@@ -159,7 +158,7 @@ public sealed partial class LessonMain
     /// <param name="answer">The answer that leads away; null when the lesson was left before and goes on.</param>
     IEnumerator LeaveForEvent(Answer? answer)
     {
-        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. OpenShowButtons])
+        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_openShowButtons])
             button.Disable();
         AppIdleTimerDisabled.Off();
         _tapFlag = false;

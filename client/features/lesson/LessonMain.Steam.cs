@@ -20,27 +20,23 @@ public sealed partial class LessonMain
     const float OffScreenDistance = 4000;
 
     [Authored] LivingPair m_figures = null!;
-    [Authored] SignalFlags m_flags = null!;
 
     /// <summary>The flags on a line across the room, which say "full steam".</summary>
-    SignalFlags FullSteamFlags => m_flags;
+    [Authored] SignalFlags m_fullSteamFlags = null!;
 
     /// <summary>The light that shines at the actor from below, at full steam.</summary>
     [Authored] SceneObject m_footlights = null!;
 
     /// <summary>Steam from the actor's collar.</summary>
-    [Authored] Particles m_puff = null!;
-    Particles CollarSteam => m_puff;
-    [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
+    [Authored] Particles m_collarSteam = null!;
 
     /// <summary>The clouds of steam at the lower edge of the room, at full steam.</summary>
-    Animator SteamClouds => m_ctrlCutinAnimation;
-    [Authored] SceneObject m_bow = null!;
-    SceneObject BowingGroup => m_bow;
-    [Authored] LivingFigure[] m_bower = [];
+    [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_steamClouds = null!;
+
+    [Authored] SceneObject m_bowingGroup = null!;
 
     /// <summary>The figures of the whole cast, which come in at the end of the lesson and bow.</summary>
-    LivingFigure[] BowingCast => m_bower;
+    [Authored] LivingFigure[] m_bowingFigures = [];
 
     /// <summary>A flip-book film in the corner of the notebook: each turn shows its next picture.</summary>
     [Authored] Sprite m_film = null!;
@@ -93,8 +89,8 @@ public sealed partial class LessonMain
         if (!m_isInFullSteamTurn) return;
         Screen.RehearsalRoom?.ShowSea(atOnce: true);
         int turnsLeft = LitLampCount; // a lamp goes out with each turn
-        FullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - turnsLeft);
-        SteamClouds.Play("On");
+        m_fullSteamFlags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - turnsLeft);
+        m_steamClouds.Play("On");
     }
 
     /// <summary>
@@ -108,8 +104,8 @@ public sealed partial class LessonMain
         LessonSound.FullSteam.Play();
         m_figures.Figure.Face = FaceAtFullSteam(m_face);
         m_figures.Figure.Play("whistle");
-        FullSteamFlags.Say(Lsm_FullSteam.Text());
-        SteamClouds.Restart("Cutin_InOut", () => SteamClouds.Play("On"));
+        m_fullSteamFlags.Say(Lsm_FullSteam.Text());
+        m_steamClouds.Restart("Cutin_InOut", () => m_steamClouds.Play("On"));
         yield return Wait.Seconds(0.3f);
         Screen.RehearsalRoom?.ShowSea();
         yield return Wait.Seconds(1.2f);
@@ -126,7 +122,7 @@ public sealed partial class LessonMain
         var restOfCast = Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no);
         Screen.RehearsalRoom?.LetFloatPast(turn,
             restOfCast.Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
-        if (turn > 1) FullSteamFlags.BlowOffFlags(turnIndex: turn - 1);
+        if (turn > 1) m_fullSteamFlags.BlowOffFlags(turnIndex: turn - 1);
         // In the first turn at sea an old lighthouse greets with its horn.
         else LessonSound.FarHorn.Play();
     }
@@ -134,8 +130,8 @@ public sealed partial class LessonMain
     void EndFullSteam()
     {
         Screen.RehearsalRoom?.HideSea();
-        FullSteamFlags.Clear();
-        SteamClouds.Play("Out");
+        m_fullSteamFlags.Clear();
+        m_steamClouds.Play("Out");
         m_figures.Figure.Play("bump");
         LessonSound.Crate.Play();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.LessonMusic, ignoresJukebox: true);
@@ -146,13 +142,13 @@ public sealed partial class LessonMain
     /// </summary>
     void PrepareBow()
     {
-        BowingGroup.Active = true;
-        BowingGroup.Position = new(0, -OffScreenDistance, 0);
+        m_bowingGroup.Active = true;
+        m_bowingGroup.Position = new(0, -OffScreenDistance, 0);
         var cast = Screen.People.FindAll(static one => !one.IsPartner);
-        for (int i = 0; i < BowingCast.Length; i++)
+        for (int i = 0; i < m_bowingFigures.Length; i++)
         {
             // Each figure stands where the result strip of its card will unroll.
-            var figure = BowingCast[SysUser.PositionOf(slot: i)];
+            var figure = m_bowingFigures[SysUser.PositionOf(slot: i)];
             figure.Object.Active = i < cast.Count;
             if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].figurePath, Tag), cast[i].charaID);
         }
@@ -164,17 +160,17 @@ public sealed partial class LessonMain
     void LetCastBow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
-        BowingGroup.Position = default;
+        m_bowingGroup.Position = default;
         if (WindowFit.IsUpright && IsFullSteam)
         {
             // In upright windows the notebook hides the lower edge of the clouds. It leaves now, so they leave, too.
-            SteamClouds.Play("Out", startProgress: 0);
+            m_steamClouds.Play("Out", startProgress: 0);
             m_footlights.Active = false;
         }
-        int lateFigureIndex = Random.Shared.Next(BowingCast.Length);
-        for (int i = 0; i < BowingCast.Length; i++)
+        int lateFigureIndex = Random.Shared.Next(m_bowingFigures.Length);
+        for (int i = 0; i < m_bowingFigures.Length; i++)
         {
-            var figure = BowingCast[i];
+            var figure = m_bowingFigures[i];
             bool isLate = i == lateFigureIndex;
             float bowDelay = isLate ? 0.4f : 0;
             figure.Face = isLate ? "surprised" : "smile";
@@ -187,13 +183,13 @@ public sealed partial class LessonMain
     /// </summary>
     void LeaveStage()
     {
-        for (int i = 0; i < BowingCast.Length; i++)
+        for (int i = 0; i < m_bowingFigures.Length; i++)
         {
-            var figure = BowingCast[i];
+            var figure = m_bowingFigures[i];
             figure.Play("leave", () => figure.Object.Active = false, BowWalkFactor, SideOf(i));
         }
     }
 
     /// <summary>1 for a figure that comes from the left and leaves there again, -1 for one from the right.</summary>
-    float SideOf(int figureIndex) => figureIndex < BowingCast.Length / 2f ? 1 : -1;
+    float SideOf(int figureIndex) => figureIndex < m_bowingFigures.Length / 2f ? 1 : -1;
 }

@@ -209,8 +209,8 @@ public sealed partial class LessonMain
                 m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, seconds: 0.8f);
                 break;
             case Kind.kTension:
-                CollarSteam.Object.ScenePosition = m_figures.Figure.NeckPosition;
-                CollarSteam.Emit(particleCount: CollarSteam.MaxCount);
+                m_collarSteam.Object.ScenePosition = m_figures.Figure.NeckPosition;
+                m_collarSteam.Emit(particleCount: m_collarSteam.MaxCount);
                 var nextSteamLamp = m_steamLamps[Math.Min(LitLampCount, m_steamLamps.Length - 1)];
                 FlySign(line, logKind, nextSteamLamp, () => RaiseSteam(answer.add_tension));
                 break;

@@ -11,12 +11,10 @@ public sealed class LessonPasser : Component
     const float HiddenShare = 0.3f;
 
     /// <summary>The pictures of the actors in a boat.</summary>
-    [Authored] Picture[] m_mate = [];
-    Picture[] ActorsInBoat => m_mate;
+    [Authored] Picture[] m_passengers = [];
 
     /// <summary>The picture of what goes past: a boat, or something that floats.</summary>
-    [Authored] Sprite m_thing = null!;
-    Sprite FloatingThing => m_thing;
+    [Authored] Sprite m_floatingThing = null!;
 
     float m_passTime, m_direction, m_waterHeight;
 
@@ -27,18 +25,18 @@ public sealed class LessonPasser : Component
     {
         m_passTime = 0;
         m_direction = isMovingRight ? 1 : -1;
-        FloatingThing.Name = spriteName;
-        FloatingThing.FitToSprite();
-        FloatingThing.Object.Position = new(0, FloatingThing.Height / 2, 0);
-        Texture?[] pictures = [.. castPictures.Take(ActorsInBoat.Length)];
-        for (int i = 0; i < ActorsInBoat.Length; i++)
+        m_floatingThing.Name = spriteName;
+        m_floatingThing.FitToSprite();
+        m_floatingThing.Object.Position = new(0, m_floatingThing.Height / 2, 0);
+        Texture?[] pictures = [.. castPictures.Take(m_passengers.Length)];
+        for (int i = 0; i < m_passengers.Length; i++)
         {
             var picture = pictures.ElementAtOrDefault(i);
-            ActorsInBoat[i].Object.Active = picture != null;
+            m_passengers[i].Object.Active = picture != null;
             if (picture == null) continue;
             float heightBehindBoat = picture.Height * HiddenShare;
             var visibleArea = new Area(0, heightBehindBoat, picture.Width, picture.Height * (1 - HiddenShare));
-            ActorsInBoat[i].Part = new(picture, visibleArea, new(0.5f));
+            m_passengers[i].Part = new(picture, visibleArea, new(0.5f));
         }
         Object.Active = true;
         UpdatePosition();
@@ -56,7 +54,7 @@ public sealed class LessonPasser : Component
         var window = Canvas.Current.Size;
         var rightEdgeInScene = new Vector3(window.X / Math.Max(1, window.Y), 0, 0);
         float rightEdgeX = Object.Parent!.FromScenePoint(rightEdgeInScene).X;
-        float distanceToStart = rightEdgeX + FloatingThing.Width / 2;
+        float distanceToStart = rightEdgeX + m_floatingThing.Width / 2;
         // -1 at one edge of the window, 0 in the middle, 1 at the other edge.
         float wayAcross = m_passTime / PassDuration * 2 - 1;
         float bobOffset = MathF.Sin(m_passTime * 2) * BobHeight;

@@ -8,17 +8,16 @@ public sealed class LessonMissionRow : Component
 {
     [Authored] Sprite m_icon = null!;
     [Authored] Label m_name = null!, m_done = null!;
-    [Authored, Plays("Off", "In", "On")] Animator m_lit = null!;
 
     /// <summary>The glow behind a row whose mission has just been done.</summary>
-    Animator Glow => m_lit;
+    [Authored, Plays("Off", "In", "On")] Animator m_glow = null!;
 
     public void Init(string name, bool wasDone)
     {
         m_name.Text = name;
         m_icon.Name = wasDone ? LessonLamps.LitMissionLamp : LessonLamps.UnlitMissionLamp;
         m_done.Object.Active = wasDone;
-        Glow.Play("Off");
+        m_glow.Play("Off");
     }
 
     /// <returns>Seconds until the row is lit.</returns>
@@ -26,8 +25,8 @@ public sealed class LessonMissionRow : Component
     {
         m_icon.Name = LessonLamps.LitMissionLamp;
         m_done.Object.Active = true;
-        Glow.Play(atOnce ? "On" : "In", startProgress: 0);
-        return Glow.Length;
+        m_glow.Play(atOnce ? "On" : "In", startProgress: 0);
+        return m_glow.Length;
     }
 }
 

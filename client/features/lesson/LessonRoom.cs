@@ -60,8 +60,7 @@ public sealed class LessonRoom : Component
 
     /// <summary>Lamplight below the wall, and steam from between the boards.</summary>
     [Authored] SceneObject m_glow = null!;
-    [Authored] Particles m_seams = null!;
-    Particles SteamBetweenBoards => m_seams;
+    [Authored] Particles m_steamBetweenBoards = null!;
 
     /// <summary>
     /// The places for what passes the room at sea. One thing may still be in sight when the next comes.
@@ -98,8 +97,8 @@ public sealed class LessonRoom : Component
     public void RaiseWall(int litLampCount)
     {
         m_litLampCount = Math.Min(litLampCount, s_wallPositionsByLamps.Length - 1);
-        if (m_litLampCount >= LampsForSteam) SteamBetweenBoards.Play();
-        else SteamBetweenBoards.Stop();
+        if (m_litLampCount >= LampsForSteam) m_steamBetweenBoards.Play();
+        else m_steamBetweenBoards.Stop();
     }
 
     /// <summary>Shakes the wall, when a line was written into the notebook.</summary>

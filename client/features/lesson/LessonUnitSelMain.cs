@@ -22,12 +22,11 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
-    [Authored]
-    CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
-    [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     /// <summary>The narrower start button, beside which stands the one for a quick run.</summary>
-    CommonButton StartBesideQuickRun => m_btnStart2;
+    [Authored] CommonButton m_btnStartBesideQuickRun = null!;
+    [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnSweep = null!;
+    [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
     bool _startLessonFlag, m_isCleared, m_canSweep;
@@ -50,11 +49,11 @@ public sealed partial class LessonUnitSelMain : Component
         m_btnInfo.SetDelegate(static _ => OpenMissions());
         m_btnPartner.SetDelegate(_ => OpenPartners());
         m_btnStart.SetDelegate(_ => TryStart(onRefill: null));
-        StartBesideQuickRun.SetDelegate(_ => TryStart(lessonStart));
+        m_btnStartBesideQuickRun.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
         bool canSweep = !IsFirstLesson && Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !canSweep;
-        StartBesideQuickRun.Object.Active = m_btnSweep.Object.Active = canSweep;
+        m_btnStartBesideQuickRun.Object.Active = m_btnSweep.Object.Active = canSweep;
         m_canSweep = canSweep;
         ShowHint();
         ShowButtons();
@@ -177,7 +176,7 @@ public sealed partial class LessonUnitSelMain : Component
     {
         bool isFull = Unit.IsFull;
         Show(m_btnStart, isLit: isFull, isTouchable: isFull);
-        Show(StartBesideQuickRun, isLit: isFull, isTouchable: isFull);
+        Show(m_btnStartBesideQuickRun, isLit: isFull, isTouchable: isFull);
         Show(m_btnSweep, isLit: isFull && m_isCleared, isTouchable: isFull);
 
         static void Show(CommonButton button, bool isLit, bool isTouchable)

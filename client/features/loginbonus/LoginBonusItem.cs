@@ -10,8 +10,7 @@ public sealed class LoginBonusItem : Component
     Animator m_anime = null!;
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelNum = null!, m_labelName = null!;
-    [Authored] SceneObject m_lit = null!;
-    SceneObject TodayLight => m_lit;
+    [Authored] SceneObject m_todayLight = null!;
 
     public State CurrentState { get; private set; }
 
@@ -21,7 +20,7 @@ public sealed class LoginBonusItem : Component
         SetTexture(gift.Icon);
         m_labelNum.Text = gift.Number;
         m_labelName.Text = gift.Name;
-        TodayLight.Active = isToday;
+        m_todayLight.Active = isToday;
     }
 
     public void SetTexture(string path) =>

@@ -16,8 +16,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     /// <summary>Seconds between the count and the first chest.</summary>
     const float ChestDelay = 0.2f;
 
-    [Authored] DigestMainResultItem m_resultDrop = null!;
-    DigestMainResultItem Chests => m_resultDrop;
+    [Authored] DigestMainResultItem m_chests = null!;
     [Authored] Sprite m_window = null!;
 
     protected abstract IEnumerator CountUp();
@@ -27,8 +26,8 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     protected void ShowChests(IReadOnlyList<ItemEventInfoObject> foundItems)
     {
-        Chests.Init(foundItems, AppSceneOutingMain.TagName);
-        m_window.Height = Chests.Count > 0 ? HeightWithChests : HeightWithoutChests;
+        m_chests.Init(foundItems, AppSceneOutingMain.TagName);
+        m_window.Height = m_chests.Count > 0 ? HeightWithChests : HeightWithoutChests;
     }
 
     public IEnumerator In(OutingMainTapArea tapArea)
@@ -43,7 +42,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         resultRoutine.Stop();
         tapArea.Disable();
         ShowFinalNumbers();
-        if (wasSkipped) Chests.OnSkip();
+        if (wasSkipped) m_chests.OnSkip();
     }
 
     IEnumerator PlayResults()
@@ -51,6 +50,6 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         yield return Wait.Seconds(CountDelay);
         yield return CountUp();
         yield return Wait.Seconds(ChestDelay);
-        yield return Chests.OnStart();
+        yield return m_chests.OnStart();
     }
 }

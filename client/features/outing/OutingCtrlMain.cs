@@ -10,10 +10,10 @@ public sealed class OutingCtrlMain : Component
 
     /// <summary>The parts of the controls, each of which moves in and out as a whole.</summary>
     [Authored] CommonAnimatorObject[] m_part = [];
-    [Authored, Plays("Gauge_Off", "Gauge_On", "Gauge_Stay", "Gauge_Lost")] Animator[] m_ctrlSoloGauge = [];
 
     /// <summary>The five places for stamps, from the left.</summary>
-    Animator[] StampPlaces => m_ctrlSoloGauge;
+    [Authored, Plays("Gauge_Off", "Gauge_On", "Gauge_Stay", "Gauge_Lost")] Animator[] m_stampPlaces = [];
+
     [Authored, Plays("GaugeResult_Off", "GaugeResult_Clear")] Animator m_ctrlAll = null!;
     [Authored, Plays("Off", "In", "Out")] Animator m_dusk = null!;
     [Authored] CommonButton m_btnHide = null!, m_btnSkip = null!;
@@ -109,12 +109,12 @@ public sealed class OutingCtrlMain : Component
         for (; m_shownStampCount < outing.KeptStampCount; m_shownStampCount++)
         {
             while (getSceneTime() < outing.GetStampTime(m_shownStampCount)) yield return null;
-            StampPlaces[m_shownStampCount].Restart("Gauge_On");
+            m_stampPlaces[m_shownStampCount].Restart("Gauge_On");
             AppSceneOutingMain.PlaySound(AppSceneOutingMain.GaugeRiseCue);
         }
         if (outing.IsClear)
         {
-            yield return Wait.Seconds(StampPlaces[^1].Length);
+            yield return Wait.Seconds(m_stampPlaces[^1].Length);
             ShowClearStamp();
         }
         else
@@ -127,7 +127,7 @@ public sealed class OutingCtrlMain : Component
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
         for (; m_shownStampCount < outing.KeptStampCount; m_shownStampCount++)
-            StampPlaces[m_shownStampCount].Restart("Gauge_Stay");
+            m_stampPlaces[m_shownStampCount].Restart("Gauge_Stay");
         if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
         else if (!outing.IsClear && m_shownStampCount == outing.KeptStampCount) RemoveLastStamp(outing);
     }
@@ -140,7 +140,7 @@ public sealed class OutingCtrlMain : Component
 
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
-        StampPlaces[outing.KeptStampCount].Restart("Gauge_Lost");
+        m_stampPlaces[outing.KeptStampCount].Restart("Gauge_Lost");
         m_shownStampCount = outing.KeptStampCount + 1; // with the stamp that has come off
     }
 }

@@ -10,10 +10,10 @@ public sealed class OutingCtrlResult : OutingCtrlBase
 {
     [Authored] OutingMainPoint m_spotPt = null!;
     [Authored] Label m_spotTotalLabel = null!, m_eventTotalPt = null!, m_label = null!, m_unit = null!;
-    [Authored, Plays("On", "Fly")] Animator m_album = null!;
 
     /// <summary>The stamps of this outing, which fly from the result into the player's album.</summary>
-    Animator StampsForAlbum => m_album;
+    [Authored, Plays("On", "Fly")] Animator m_stampsForAlbum = null!;
+
     [Authored, Plays("Off", "In", "On")] Animator m_ctrlTotal = null!;
 
     public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest)
@@ -43,7 +43,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
 
     protected override IEnumerator CountUp()
     {
-        StampsForAlbum.Restart("Fly"); // into the album
+        m_stampsForAlbum.Restart("Fly"); // into the album
         yield return m_spotPt.PointEffect(); // the number runs up
         m_ctrlTotal.Restart("In");
         yield return Wait.Seconds(m_ctrlTotal.Length);
@@ -52,7 +52,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
     protected override void ShowFinalNumbers()
     {
         m_spotPt.SetPoint(); // the whole number at once
-        StampsForAlbum.Restart("On");
+        m_stampsForAlbum.Restart("On");
         m_ctrlTotal.Restart("On");
     }
 }

@@ -6,15 +6,11 @@ public sealed class ShopMain : GuidedPage
     public const string Path = "Prefab/UI/Shop/Shop";
 
     [Authored]
-    TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!, m_history = null!;
+    TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_pearls = null!, m_history = null!;
     [Authored]
-    Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
+    Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_pearlsText = null!,
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
-
-    /// <summary>The sign with the player's pearls. A tap shows how many of them were bought.</summary>
-    TouchArea PearlSign => m_confirm;
-    Label PearlCount => m_confirmText;
 
     (int Lp, int Sp, int CardCountMax, int DiamondCount) m_shownValues;
 
@@ -32,7 +28,7 @@ public sealed class ShopMain : GuidedPage
         SetPressAction(m_lp, HeaderDialogs.OpenLpRecovery);
         SetPressAction(m_sp, HeaderDialogs.OpenSpRecovery);
         SetPressAction(m_limit, ShopDialogManager.InExtendConfirm);
-        SetPressAction(PearlSign, ShopDialogManager.InConfirmJewel);
+        SetPressAction(m_pearls, ShopDialogManager.InConfirmJewel); // how many of them were bought
         SetPressAction(m_history, ShopDialogManager.InBopJewel);
     }
 
@@ -60,7 +56,7 @@ public sealed class ShopMain : GuidedPage
         m_spText.Text = $"{currentValues.Sp}/{AppUser.SpMax}";
         // The number of chairs, which are room for cards, and the most that there can be.
         m_limitText.Text = $"{currentValues.CardCountMax}/{Sys.CardListCountMax}";
-        PearlCount.Text = $"{currentValues.DiamondCount:#,0}";
+        m_pearlsText.Text = $"{currentValues.DiamondCount:#,0}";
     }
 
     static void SetPressAction(TouchArea sign, Action onOpen)

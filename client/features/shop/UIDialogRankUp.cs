@@ -24,12 +24,12 @@ public sealed class UIDialogRankUp : Component
     Animator RisenValues => m_upList;
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
-    [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
-    [Authored]
-    SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!, m_hint = null!;
 
     /// <summary>The new rank, on the wax seal.</summary>
-    Label RankOnWaxSeal => m_sealRank;
+    [Authored] Label m_rankOnWaxSeal = null!;
+    [Authored] Label m_labelRank = null!, m_labelLPMax = null!;
+    [Authored]
+    SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!, m_hint = null!;
 
     const float MaxFriendsWait = 1;
     const int TroupeCount = 4;
@@ -62,7 +62,7 @@ public sealed class UIDialogRankUp : Component
             var rankEvent = (AttributionManager.EventType)rank; // these events are numbered by their ranks
             AttributionManager.Instance?.TrackEvent(rankEvent, productId: 0);
         }
-        RankOnWaxSeal.Text = afterRank.ToString();
+        m_rankOnWaxSeal.Text = afterRank.ToString();
         m_labelRank.Text = FormatChange(beforeRank, afterRank);
         m_labelLPMax.Text = FormatChange(LpOf(beforeRank), LpOf(afterRank));
         var notices = ChapterNotices(body);
@@ -84,7 +84,7 @@ public sealed class UIDialogRankUp : Component
     public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
         long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
-        RankOnWaxSeal.Text = m_labelRank.Text = AppUser.RankMax.ToString();
+        m_rankOnWaxSeal.Text = m_labelRank.Text = AppUser.RankMax.ToString();
         Show(isTopRank: true, ChapterNotices(body), rewards ?? [],
             (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
@@ -110,7 +110,7 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.BringToFront(Object);
-        int newRank = int.Parse(RankOnWaxSeal.Text);
+        int newRank = int.Parse(m_rankOnWaxSeal.Text);
         ShowFriends(newRank);
         Run(Play(notices, rewards, points, finishDel));
     }

@@ -12,12 +12,9 @@ public sealed class FlapLine : Component
     [Authored] Label m_labelCount = null!;
     [Authored] Label[] m_letter = [];
 
-    [Authored] Label? m_labelCall;
-    [Authored] SceneObject? m_call;
-
     /// <summary>A sentence in which a character calls the player by the typed name, and its balloon.</summary>
-    Label? SentenceWithName => m_labelCall;
-    SceneObject? BalloonWithName => m_call;
+    [Authored] Label? m_sentenceWithName;
+    [Authored] SceneObject? m_balloonWithName;
 
     string m_previousName = "", m_name = "";
     float m_time;
@@ -52,9 +49,9 @@ public sealed class FlapLine : Component
         m_name = name;
         m_time = 0;
         m_labelCount.Text = Sys.GetFixedString(m_labelCount, name.Length, m_letter.Length) ?? "";
-        if (SentenceWithName == null) return;
-        BalloonWithName!.Active = !string.IsNullOrWhiteSpace(name);
-        SentenceWithName.Text = Sys.GetFixedString(SentenceWithName, name) ?? "";
+        if (m_sentenceWithName == null) return;
+        m_balloonWithName!.Active = !string.IsNullOrWhiteSpace(name);
+        m_sentenceWithName.Text = Sys.GetFixedString(m_sentenceWithName, name) ?? "";
     }
 
     static char GetLetter(string name, int index) => index < name.Length ? name[index] : ' ';

@@ -20,11 +20,10 @@ public sealed partial class ArbeitMapMain : Component
 
     [Authored] SceneObject m_linkArea = null!, m_link_Obj = null!, m_linkEnv = null!;
     [Authored, Plays("Map_In", "Map_Out", "Map_On")] Animator m_anime = null!;
-    [Authored, Plays("Open", "Shut", "Off")] Animator m_book = null!;
-    [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
     /// <summary>Opens the current place towards the player, like a pop-up book, and shuts it.</summary>
-    Animator CurrentPlaceAnime => m_book;
+    [Authored, Plays("Open", "Shut", "Off")] Animator m_currentPlaceAnime = null!;
+    [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
@@ -140,13 +139,13 @@ public sealed partial class ArbeitMapMain : Component
     public void ZoomIn()
     {
         m_anime.Play("Map_In", startProgress: 0);
-        CurrentPlaceAnime.Play("Open", startProgress: 0);
+        m_currentPlaceAnime.Play("Open", startProgress: 0);
     }
 
     public void ZoomOut()
     {
         m_anime.Play("Map_Out", startProgress: 0);
-        CurrentPlaceAnime.Play("Shut", startProgress: 0);
+        m_currentPlaceAnime.Play("Shut", startProgress: 0);
     }
 
     ArbeitMapAreaMain CurrentPlace => m_areaList[SpotId - 1];

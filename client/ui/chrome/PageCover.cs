@@ -41,10 +41,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// </summary>
     const int FirstEdgeMargin = 20, EdgeMarginStep = 16;
 
-    [Authored] SceneObject m_sheet = null!;
-    SceneObject OldPageObject => m_sheet;
-    [Authored] Camera m_look = null!;
-    [Authored] Picture m_page = null!, m_plates = null!;
+    [Authored] SceneObject m_oldPage = null!;
+
+    /// <summary>The camera that draws the old page's picture.</summary>
+    [Authored] Camera m_coverCamera = null!;
+
+    /// <summary>The picture of the old page's header panels.</summary>
+    [Authored] Picture m_headerPicture = null!;
+    [Authored] Picture m_page = null!;
     [Authored] Panel m_frame = null!;
     [Authored] Widget[] m_edge = [];
 
@@ -55,12 +59,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     Direction? m_turnDirection;
     string? m_oldPageTitle;
 
-    /// <summary>The picture of the old page's header panels.</summary>
-    Picture HeaderPicture => m_plates;
-
-    /// <summary>The camera that draws the old page's picture.</summary>
-    Camera CoverCamera => m_look;
-    int CoverDepth => CoverCamera.Depth;
+    int CoverDepth => m_coverCamera.Depth;
 
     /// <summary>Whether the old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_isSliding: false };
@@ -73,7 +72,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     protected override void onAwake()
     {
-        OldPageObject.SetLayerOfAll(Layer);
+        m_oldPage.SetLayerOfAll(Layer);
         removeCover();
     }
 
@@ -119,7 +118,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         float height = UiRoot.HeightIn(windowSize), width = height * windowSize.X / windowSize.Y;
         int frontDepth = AppUIManager.GetCamera(Object).Depth;
         CapturePicture(m_page, int.MinValue, CoverDepth);
-        CapturePicture(HeaderPicture, CoverDepth + 1, frontDepth);
+        CapturePicture(m_headerPicture, CoverDepth + 1, frontDepth);
         for (int i = 0; i < m_edge.Length; i++)
         {
             int margin = FirstEdgeMargin + i * EdgeMarginStep;
@@ -185,21 +184,21 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void ClearState()
     {
         m_page.Texture?.Dispose();
-        HeaderPicture.Texture?.Dispose();
-        m_page.Texture = HeaderPicture.Texture = null;
+        m_headerPicture.Texture?.Dispose();
+        m_page.Texture = m_headerPicture.Texture = null;
         m_isSliding = false;
         if (m_turnDirection != null) AppScreenCollider.UnblockTouches();
         m_turnDirection = null;
     }
 
     void SetCoverVisible(bool isVisible) =>
-        OldPageObject.Active = CoverCamera.Enabled = m_frame.Object.Active = isVisible;
+        m_oldPage.Active = m_coverCamera.Enabled = m_frame.Object.Active = isVisible;
 
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
     {
         var oldPageOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
-        OldPageObject.Position = new(oldPageOffset, 0);
+        m_oldPage.Position = new(oldPageOffset, 0);
         var remainingWay = m_slideOffset - oldPageOffset;
         if (remainingWay.Length() > NewPageDistance)
             remainingWay = Vector2.Normalize(remainingWay) * NewPageDistance;
@@ -208,7 +207,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         var newPageOffset = m_isSliding ? -remainingWay * pixelsPerUnit : default;
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
         float oldHeaderProgress = GetEasedProgress(HeaderOutDelay, HeaderSlideDuration);
-        HeaderPicture.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
+        m_headerPicture.Object.Position = new(0, HeaderHeight * oldHeaderProgress, 0);
         float newHeaderProgress = GetEasedProgress(HeaderInDelay, HeaderSlideDuration);
         StaticMenu.Instance?.LiftHeader(m_frame.Object.Active ? HeaderHeight * (1 - newHeaderProgress) : 0);
 
@@ -242,7 +241,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             removeCover();
             return;
         }
-        if (!OldPageObject.Active)
+        if (!m_oldPage.Active)
         {
             if (Canvas.Current.IsCapturePending) return;
             SetCoverVisible(true);

@@ -27,8 +27,7 @@ public sealed class Scenery : Component
     static readonly float[] s_slideDistances = [0, 2, 4, 7, 11];
 
     /// <summary>The pictures from back to front.</summary>
-    [Authored] Picture[] m_sheets = [];
-    Picture[] Pictures => m_sheets;
+    [Authored] Picture[] m_pictures = [];
 
     /// <summary>Whether the place may be enlarged, since nobody stands in it.</summary>
     [Authored] public bool m_grows;
@@ -88,8 +87,8 @@ public sealed class Scenery : Component
     {
         if (name == m_name) return;
         m_name = name;
-        for (int i = 0; i < Pictures.Length; i++)
-            Pictures[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, Layers[i]), tagName);
+        for (int i = 0; i < m_pictures.Length; i++)
+            m_pictures[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, Layers[i]), tagName);
         PlacePictures();
     }
 
@@ -119,9 +118,9 @@ public sealed class Scenery : Component
         // In places where people stand nothing is left out, since the pictures in front may be pulled up out of sight.
         int hiddenRows = 0;
         m_isLoading = false;
-        for (int i = Pictures.Length - 1; i >= 0; i--)
+        for (int i = m_pictures.Length - 1; i >= 0; i--)
         {
-            var picture = Pictures[i];
+            var picture = m_pictures[i];
             if (picture.Texture is not { } texture) continue;
             // A picture is only cut when that saves more than a quarter of its rows.
             bool isWorthCutting = hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
@@ -138,7 +137,7 @@ public sealed class Scenery : Component
             float pictureMiddleY = floor + rowsCutBelow * unitsPerPixel + picture.Height / 2;
             picture.Object.Position = new(0, pictureMiddleY, picture.Object.Position.Z);
             if (canBeEnlarged) continue;
-            bool reachesSky = floor + picture.Height > SkyY - 1, isFrontPicture = i == Pictures.Length - 1;
+            bool reachesSky = floor + picture.Height > SkyY - 1, isFrontPicture = i == m_pictures.Length - 1;
             if (reachesSky) ExtendPicture(picture, isAbove: true, heightAboveMiddle - floor - picture.Height);
             if (!isFrontPicture && rowsCutBelow == 0) ExtendPicture(picture, isAbove: false, floor + heightBelowMiddle);
         }
@@ -169,14 +168,14 @@ public sealed class Scenery : Component
     protected override void Tick(float step)
     {
         bool areAllRead =
-            Array.TrueForAll(Pictures, static picture => picture.Texture is not { ArePaintedAreasKnown: false });
+            Array.TrueForAll(m_pictures, static picture => picture.Texture is not { ArePaintedAreasKnown: false });
         if (m_isLoading && areAllRead) PlacePictures();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
         // Multiplied with its slide distance, this places each picture; the front picture slides furthest.
         float slidePosition = swayPosition - PassedDistance / s_slideDistances[^1];
-        for (int i = 1; i < Pictures.Length; i++)
+        for (int i = 1; i < m_pictures.Length; i++)
         {
-            var picture = Pictures[i].Object;
+            var picture = m_pictures[i].Object;
             picture.Position = picture.Position with { X = s_slideDistances[i] * slidePosition };
         }
     }

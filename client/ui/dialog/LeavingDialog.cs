@@ -16,8 +16,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     /// </summary>
     const float FullyVisibleDuration = 0.1f;
 
-    [Authored] SceneObject m_sheet = null!;
-    SceneObject PictureObject => m_sheet;
+    [Authored] SceneObject m_cover = null!;
     [Authored] Opacity m_fade = null!;
     [Authored] Picture m_picture = null!;
 
@@ -94,10 +93,10 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_shownTime = m_fadeTime = 0;
         MoveToLayer(m_dialogLayer!);
         m_fade.Value = 1;
-        PictureObject.Active = true;
+        m_cover.Active = true;
         // The picture blocks second taps, but mustn't block the back key, so the back key's manager forgets the
         // picture.
-        AppAndroidBackManager.Release(PictureObject);
+        AppAndroidBackManager.Release(m_cover);
     }
 
     void Remove()
@@ -105,7 +104,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_capturedTexture?.Dispose();
         m_picture.Texture?.Dispose();
         m_capturedTexture = m_picture.Texture = null;
-        PictureObject.Active = false;
+        m_cover.Active = false;
     }
 
     protected override void Tick(float step)

@@ -62,8 +62,7 @@ public sealed partial class LivingFigure : Component
         m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
     /// <summary>The only picture of a figure without neck and arms, which just sways and stretches.</summary>
-    [Authored] SceneObject m_whole = null!;
-    SceneObject OnlyPicture => m_whole;
+    [Authored] SceneObject m_onlyPicture = null!;
     SceneObject WholeFigure => m_all;
     SceneObject HairBehindHead => m_back;
     SceneObject HairOverClothes => m_over;
@@ -80,7 +79,7 @@ public sealed partial class LivingFigure : Component
 
     bool m_canMoveFarArm, m_canMoveNearArm;
 
-    /// <summary>Whether the figure is drawn on <see cref="OnlyPicture"/> alone.</summary>
+    /// <summary>Whether the figure is drawn on <see cref="m_onlyPicture"/> alone.</summary>
     bool m_hasOnlyOnePicture;
 
     /// <summary>
@@ -159,11 +158,11 @@ public sealed partial class LivingFigure : Component
             sprite.Name = picturePrefix + nameWithoutPrefix;
         }
         m_hasOnlyOnePicture = pictures?.Find("whole") != null;
-        OnlyPicture.Active = m_hasOnlyOnePicture;
+        m_onlyPicture.Active = m_hasOnlyOnePicture;
         m_upper.Active = m_body.Active = !m_hasOnlyOnePicture;
         var neck = FindJoint(pictures, picturePrefix + "at.neck") ?? new(0, UsualNeckHeight);
         foreach (var joint in (SceneObject[])[m_head, HairBehindHead, HairOverClothes]) SetPivot(joint, neck);
-        foreach (var picture in (SceneObject[])[m_body, WornThing, OnlyPicture]) SetPivot(picture, joint: default);
+        foreach (var picture in (SceneObject[])[m_body, WornThing, m_onlyPicture]) SetPivot(picture, joint: default);
         var farShoulder = FindJoint(pictures, picturePrefix + "at.far");
         var nearShoulder = FindJoint(pictures, picturePrefix + "at.near");
         SetPivot(FarArm, farShoulder ?? neck);
@@ -343,7 +342,7 @@ public sealed partial class LivingFigure : Component
         pose[(int)Limb.Turn] += headTurn / 4;
         PlaceFigure(WholeFigure, pose, footX: 0);
         float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
-        OnlyPicture.Scale = new(1, 1 + rise / Height, 1);
+        m_onlyPicture.Scale = new(1, 1 + rise / Height, 1);
     }
 
     /// <param name="footX">The horizontal place of the foot, around which the figure turns.</param>

@@ -110,7 +110,8 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteEnlargedPicture(TemplateMaker t)
     {
         t.Add<MenuIllustAlbumZoom>().Animate(Moves.Fade).Add<Panel>();
-        t.Sprite("Ground", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow).AddTouchArea(w: 4000, h: 4000, depth: 20);
+        t.Sprite("WholeScreen", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow)
+            .AddTouchArea(w: 4000, h: 4000, depth: 20);
         t.Picture("Img", w: 1136, h: 640);
     }
 }

@@ -93,19 +93,19 @@ public sealed class FrameTemplates : ITemplates
     {
         t.Add<PageCover>();
         // This camera draws the picture of the old page, which slides off over the new one, but behind the footer.
-        t.Group("Look")
+        t.Group("CoverCamera")
             .Add<Camera>(static camera =>
             {
                 camera.Layers = 1u << PageCover.Layer; // only the picture of the old page
                 camera.Depth = ApplicationTemplate.DepthOf(App.UI.Footer) - 1;
             }).Object.Position = new(0, 0, -1);
-        var sheet = t.Group("Sheet").Add<Panel>();
-        sheet.Sprite("Edge2", "White", 0, 0, w: 100, h: 100, Paint.Ink.WithAlpha(0.25f));
-        sheet.Sprite("Edge1", "White", 0, 0, w: 100, h: 100, Paint.Paper).BringForward();
-        sheet.Picture("Page", w: 100, h: 100).BringForward(2);
-        // The picture of the old page's header panels (the plates) lies behind all dialogs.
+        var oldPage = t.Group("OldPage").Add<Panel>();
+        oldPage.Sprite("Edge2", "White", 0, 0, w: 100, h: 100, Paint.Ink.WithAlpha(0.25f));
+        oldPage.Sprite("Edge1", "White", 0, 0, w: 100, h: 100, Paint.Paper).BringForward();
+        oldPage.Picture("Page", w: 100, h: 100).BringForward(2);
+        // The picture of the old page's header lies behind all dialogs.
         t.ClippedGroup("Frame", w: 100, h: 100).Set<Panel>(static panel => panel.Depth = -1000)
-            .Picture("Plates", w: 100, h: 100);
+            .Picture("HeaderPicture", w: 100, h: 100);
     }
 
     static void WriteFooter(TemplateMaker t)
@@ -256,6 +256,6 @@ public sealed class FrameTemplates : ITemplates
     static void AddSceneryLayers(TemplateMaker t)
     {
         t.GrowingScenery();
-        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.SheetWidth, SceneJobs.SheetHeight);
+        for (int i = 1; i <= 5; i++) t.Picture($"Picture{i}", SceneJobs.SheetWidth, SceneJobs.SheetHeight);
     }
 }

@@ -160,9 +160,9 @@ public sealed class DeparturesTemplates : ITemplates
             .Add<Panel>();
         // A whole play costs a ticket, and a show costs SP.
         var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, x: -190, Words.PrepShow);
-        AddCost(playButton, "Sw_Ticket00", "EveningTicket");
+        AddCost(playButton, "Sw_Ticket00", "WholePlayPriceSign");
         // The ribbon tells the title of the play.
-        AddRibbon(playButton, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
+        AddRibbon(playButton, "WholePlayTitlePlate", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
         AddStartButton(lowerPart, "BtnSchedule", TicketLook.Negative, x: -190, Words.Ac_LessonSchedule);
         AddStageButton(lowerPart, "BtnDigest", x: 190, Words.PrepDigest);
         AddStageButton(lowerPart, "BtnEtude", x: 190, Words.Ac_PrepEtude);

@@ -67,7 +67,7 @@ static class ShowActors
                 AddPushingHands(banner);
                 var thingOnGuest = banner.Group("GuestThingPlace", -318, 140).UprightBy(26, 0);
                 thingOnGuest.Group("GuestThingMoves").Animate(s_thingOnGuestFlight)
-                    .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
+                    .Picture("GuestProp", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
             }
             AddWords(actor, side, isLead: i == 1, isGuest);

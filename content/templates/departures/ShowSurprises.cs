@@ -130,7 +130,7 @@ static class ShowSurprises
     public static void AddSealWhoCatches(TemplateMaker row)
     {
         // In upright windows the actors stand closer, and the thing falls between two faces.
-        var waysToCatch = row.Group("Endings").UprightAt(-12, 0)
+        var waysToCatch = row.Group("ThingsCaughtByRowA").UprightAt(-12, 0)
             .Add<RandomChild>(static random => random.m_weights = [70, 15, 10, 5]);
         ClipKey[] noseLandingKeys =
         [

@@ -102,7 +102,7 @@ public sealed class ShowTemplates : ITemplates
         var scenery = stageSet.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_sceneryLayers.Length; i++)
         {
-            scenery.Picture($"Sheet{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
+            scenery.Picture($"Picture{i + 1}", SceneJobs.SheetWidth, SceneJobs.SheetHeight,
                 path: Scenery.PathOf("stage-night", s_sceneryLayers[i]));
             if (s_sceneryLayers[i] == "far") ShowSurprises.AddFarThings(scenery);
         }
@@ -182,7 +182,8 @@ public sealed class ShowTemplates : ITemplates
                 At(0, new(0, -230), Ease.Out), At(0.25f, 0, Ease.Out),
                 At(0.85f, 0, Ease.In), At(1.1f, new(0, -230), Ease.In)),
             // The spoon is hidden at once, as if it had come up by mistake.
-            ChangeBy("Hand/BroughtThing/Dg_Spoon", "Position", At(0.4f, 0, Ease.In), At(0.5f, new(0, -120), Ease.In)),
+            ChangeBy("Hand/ThingInsteadOfChest/Dg_Spoon", "Position",
+                At(0.4f, 0, Ease.In), At(0.5f, new(0, -120), Ease.In)),
             ChangeBy("Box", "Position",
                 At(0, new(0, -230), Ease.Out), At(0.25f, new(0, 14), Ease.Out), At(0.32f, 0, Ease.In),
                 At(3.45f, 0, Ease.In), At(3.6f, new(0, -230), Ease.In))) with
@@ -201,7 +202,7 @@ public sealed class ShowTemplates : ITemplates
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand that comes out of the chest mostly holds a fork, and sometimes another thing.
-            var broughtThings = hand.Group("BroughtThing", 2, 92)
+            var broughtThings = hand.Group("ThingInsteadOfChest", 2, 92)
                 .Add<RandomChild>(static thing =>
                 {
                     thing.m_weights = [75, 14, 10, 1];

@@ -72,7 +72,7 @@ public sealed class DialogTemplates : ITemplates
     {
         t.Add<LeavingDialog>();
         // The picture of a dialog that leaves lies before all others, and keeps fingers from the page until it is gone.
-        t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(w: 4000, h: 4000).Group("Fade")
+        t.Group("Cover").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(w: 4000, h: 4000).Group("Fade")
             .Add<Opacity>().Picture("Picture", w: 100, h: 100);
     }
 

@@ -184,12 +184,12 @@ public sealed class ChanceTemplates : ITemplates
                 // In upright windows the cards also stand near the hat, below the list of what they pay.
                 .UprightBy(uprightX - x, -564, UprightScale)
                 .Rotate(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
-            var liftedPart = card.Group("Lift").Animate(s_cardLift);
+            var liftedPart = card.Group("MarkedCardLift").Animate(s_cardLift);
             var body = liftedPart.Group("Card").Animate(s_cardStates[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().BringForward(8);
             body.Sprite("Front", "ChanceCard_01").BringForward(10);
             body.Picture("Face", w: 178, h: 138, x: 0, y: 24, "Img/Chr10/Chr10_047_001.png").BringForward(11);
-            body.Sprite("Disguise", "Chance_Disguise", 0, 10).Off().BringForward(12);
+            body.Sprite("Moustache", "Chance_Disguise", 0, 10).Off().BringForward(12);
             body.Label("Name", "A gentleman", Letters.BodyBold, 0, -92).BringForward(11);
             body.Sprite("Back", "ChanceCard_Back").Off().BringForward(13);
             liftedPart.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)

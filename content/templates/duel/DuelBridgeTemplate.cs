@@ -151,7 +151,7 @@ public sealed class DuelBridgeTemplate : ITemplates
             PutInFrontOfSceneryLayer(crowd, "near").Object.Scale = new(side, 1, 1);
         }
 
-        t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
+        t.Add<EtudeMainAll>(stage => stage.m_thrownProps = [.. t.Object.FindAll<Prop>()]);
     }
 
     static TemplateMaker PutInFrontOfSceneryLayer(TemplateMaker t, string sceneryLayer)

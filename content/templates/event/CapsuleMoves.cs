@@ -305,7 +305,7 @@ static class CapsuleMoves
         Rotate(Self, At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
 
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
-    static ClipTrack[] HideNightcapAndPebble => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
+    static ClipTrack[] HideNightcapAndPebble => [Hide("Machine/Nightcap"), Hide("Machine/FallingCapsule")];
 
     /// <summary>The moves of the capsule machine, and of the seal Pebblo beside the machine.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
@@ -319,10 +319,10 @@ static class CapsuleMoves
             Rotate("LinkPebblo", At(0, 14), At(0.3f, 10), At(0.5f, 0, Ease.Swing)),
             Rotate("Machine",
                 At(0, 0), At(0.28f, 0), At(0.36f, 3, Ease.Out), At(0.5f, -1.5f, Ease.InOut), At(0.66f, 0, Ease.InOut)),
-            ChangeBy("Machine/Drop", "Position",
+            ChangeBy("Machine/FallingCapsule", "Position",
                 At(0, 0), At(0.34f, 0), At(0.62f, new(8, -112), Ease.In),
                 At(0.7f, new(14, -96), Ease.Out), At(0.8f, new(18, -112), Ease.In)),
-            Fade("Machine/Drop",
+            Fade("Machine/FallingCapsule",
                 At(0, Hidden), At(0.34f, Hidden), At(0.35f, Shown), At(0.95f, Shown), At(1.1f, Hidden)),
             Hide("Machine/Nightcap")),
         Clip("Turn", 0.6f,
@@ -337,7 +337,7 @@ static class CapsuleMoves
             ChangeBy("Machine", "Position",
                 At(0, 0), At(0.08f, new(0, 8), Ease.Out), At(0.2f, 0, Ease.In),
                 At(0.5f, 0), At(0.56f, new(0, 5), Ease.Out), At(0.66f, 0, Ease.In)),
-            ChangeBy("Machine/Gape", "Scale",
+            ChangeBy("Machine/OpenChute", "Scale",
                 At(0, 0), At(0.08f, new(0.3f, 0.3f)), At(0.2f, 0),
                 At(0.5f, 0), At(0.56f, new(0.2f, 0.2f)), At(0.66f, 0)),
             .. HideNightcapAndPebble,
@@ -348,6 +348,6 @@ static class CapsuleMoves
             ChangeBy("Machine", "Position",
                 At(0, 0), At(1.3f, 0), At(1.4f, new(0, 10), Ease.Out), At(1.6f, 0, Ease.In)),
             Fade("Machine/Nightcap", At(0, Hidden), At(1.2f, Hidden), At(1.21f, Shown)),
-            Hide("Machine/Drop")),
+            Hide("Machine/FallingCapsule")),
     ]);
 }

@@ -58,7 +58,7 @@ public sealed class CapsuleTemplates : ITemplates
         pebblosSeat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
         // The tops of opened capsules pile up over Pebblo.
         for (int i = 0; i < EventGachaFilter.MaxCapsuleTopCount; i++)
-            pebblosSeat.Group($"Lid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.CapsuleTop)
+            pebblosSeat.Group($"PebbloLid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.CapsuleTop)
                 .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, w: 132, h: 69).BringForward(300 + i);
         var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, w: 220, h: 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
@@ -69,7 +69,7 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaCapsuleSingle>().Add<Panel>();
         t.Sprite("Light", "Glow", 0, 0, w: 520, h: 520).Animate(CapsuleMoves.SeamGlow);
-        var capsule = t.Group("Way").Animate(CapsuleMoves.Arrival).Group("Capsule");
+        var capsule = t.Group("CapsuleMovement").Animate(CapsuleMoves.Arrival).Group("Capsule");
         capsule.Sprite("Ray", "Sun", 0, 60, w: 640, h: 640, Paint.LampPale.WithAlpha(0.45f));
         foreach (int side in (int[])[-1, 1])
         {
@@ -82,7 +82,7 @@ public sealed class CapsuleTemplates : ITemplates
         capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("2FA79B"));
         capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("8A54D6"));
         capsule.Animate(CapsuleMoves.Capsule);
-        t.Particles("Paper", maxCount: 60,
+        t.Particles("PaperScraps", maxCount: 60,
             static particles =>
             {
                 particles.Life = Between(1, 1.9f);
@@ -98,7 +98,7 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsuleSet(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-        var tray = t.Group("Set", 0, -20).Animate(CapsuleMoves.Tray).Group("Shiver").Animate(CapsuleMoves.Shiver);
+        var tray = t.Group("Set", 0, -20).Animate(CapsuleMoves.Tray).Group("TrayShiver").Animate(CapsuleMoves.Shiver);
         tray.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
@@ -168,14 +168,14 @@ public sealed class CapsuleTemplates : ITemplates
             var (x, y) = s_pebblePositions[i];
             // The pebbles lie as they fell, each at another angle.
             float tilt = TemplateMaker.PseudoRandom(i, step: 47, range: 70) - 35;
-            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - drawingMiddleX, drawingMiddleY - y)
+            t.Sprite($"Capsule{i + 1}", "Pebble_Small_Cherry", x - drawingMiddleX, drawingMiddleY - y)
                 .Rotate(tilt);
         }
-        t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150); // falls out of the globe
+        t.Sprite("FallingCapsule", "Pebble_Small_Cherry", 0, 150);
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
         t.Sprite("Handle", "Pebble_Handle", 0, -130);
-        t.Sprite("Mouth", "Pebble_Mouth", 0, -180);
-        t.Sprite("Gape", "Pebble_Gape", 0, -184);
+        t.Sprite("ClosedChute", "Pebble_Mouth", 0, -180);
+        t.Sprite("OpenChute", "Pebble_Gape", 0, -184);
         t.Sprite("Nightcap", "Nightcap", 8, 232);
     }
 

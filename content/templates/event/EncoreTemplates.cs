@@ -87,7 +87,7 @@ public sealed class EncoreTemplates : ITemplates
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
-        levelChoice.m_show[showIndex].m_drumSet.m_drum = new()
+        levelChoice.m_show[showIndex].m_drumSet.m_levelWheel = new()
         {
             m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object
         };

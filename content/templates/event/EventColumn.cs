@@ -126,10 +126,10 @@ sealed class EventColumn
         addDetails?.Invoke(row);
         m_partsShownDuringEvent.Add(nextReward.Object);
         m_partsShownAfterClearedEncore.Add(nextReward.Object);
-        var closingNote = board.Sprite("Over", "Inset", 0, nextRewardY, w: 384, nextRewardHeight);
+        var closingNote = board.Sprite("Finale", "Inset", 0, nextRewardY, w: 384, nextRewardHeight);
         closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
-        var finalPlace = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
+        var finalPlace = closingNote.Add<EventTopCtrlFinale>().Group("FinaleObjects").Off();
         finalPlace.Label("LabelPlace", "4",
             new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, width: 4),
             x: -130, y: 0);

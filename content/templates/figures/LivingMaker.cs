@@ -35,7 +35,7 @@ public static class LivingMaker
         AddPiece(upperBody.Group("Near"), "near", depth: 10); // the nearer arm
         AddPiece(upperBody.Group("Over"), "over", depth: 11); // the hair over the clothes
         AddPiece(upperBody.Group("Thing"), "worn", depth: 12);
-        AddPiece(wholeFigure.Group("Whole"), "whole", depth: 3); // a figure drawn in one piece
+        AddPiece(wholeFigure.Group("OnlyPicture"), "whole", depth: 3); // a figure drawn in one piece
         return figure;
     }
 

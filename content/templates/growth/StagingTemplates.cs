@@ -165,7 +165,7 @@ public sealed class StagingTemplates : ITemplates
     {
         var place = t.Group(name).Add<Scenery>();
         for (int i = 0; i < Scenery.Layers.Length; i++)
-            place.SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf(sceneryName, Scenery.Layers[i])).BringForward(i);
+            place.SceneryLayer($"Picture{i + 1}", path: Scenery.PathOf(sceneryName, Scenery.Layers[i])).BringForward(i);
         return place;
     }
 

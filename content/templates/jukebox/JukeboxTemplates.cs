@@ -55,7 +55,7 @@ public sealed class JukeboxTemplates : ITemplates
         player.Label("Time", "01:01 / 03:35", Letters.Secondary, 24, -16, align: TextAlign.Left)
             .UprightAt(-130, -22);
         player.Gauge("Bar", GaugeOf.Exp, w: 168, filledShare: 0.3f, x: 108, y: -46, isSmall: true).UprightAt(190, -20)
-            .FindChild("Fill").Object.Name = "Way";
+            .FindChild("Fill").Object.Name = "ProgressBar";
         var favourites = leftPart.Board("Favourites", w: 424, h: 100, x: 0, y: -122).UprightAt(0, -104, w: 636, h: 92)
             .BringForward(12);
         for (int songIndex = 0; songIndex < 3; songIndex++)

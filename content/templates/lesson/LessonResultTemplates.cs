@@ -227,7 +227,7 @@ public sealed class LessonResultTemplates : ITemplates
         for (int missionNumber = 1; missionNumber <= 3; missionNumber++)
         {
             var row = notebook.Group($"Mission{missionNumber}", 0, 124 - missionNumber * 45).Add<LessonMissionRow>();
-            row.Group("Lit").Animate(s_litRowStates)
+            row.Group("Glow").Animate(s_litRowStates)
                 .Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8")).BringForward(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, w: 38, h: 40).BringForward(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).BringForward(14);

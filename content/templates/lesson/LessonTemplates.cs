@@ -132,7 +132,7 @@ public sealed class LessonTemplates : ITemplates
             .Add<LessonRoom>();
         var stage = room.Group("Stage").Add<Scenery>(static scenery => scenery.HeightOfWallsEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");
-        sky.SceneryLayer("Sheet1");
+        sky.SceneryLayer("Picture1");
         sky.SceneryLayer("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);
         for (int direction = 1; direction <= 2; direction++)
         {
@@ -140,18 +140,18 @@ public sealed class LessonTemplates : ITemplates
             var water = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f);
             var passingBoat = water.Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
             for (int actorNumber = 1; actorNumber <= 4; actorNumber++)
-                passingBoat.Picture($"Mate{actorNumber}", w: 216, h: 189, x: (actorNumber - 2.5f) * 96, y: 112)
+                passingBoat.Picture($"Passenger{actorNumber}", w: 216, h: 189, x: (actorNumber - 2.5f) * 96, y: 112)
                     .BringForward(actorNumber);
-            passingBoat.Sprite("Thing", "Sea_Light").BringForward(6);
+            passingBoat.Sprite("FloatingThing", "Sea_Light").BringForward(6);
         }
         var wall = stage.Group("Wall");
-        wall.SceneryLayer("Sheet2").BringForward(10);
+        wall.SceneryLayer("Picture2").BringForward(10);
         wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
-        wall.SceneryLayer("Sheet3").BringForward(11);
+        wall.SceneryLayer("Picture3").BringForward(11);
         var floorBoards = stage.Group("Boards");
-        floorBoards.SceneryLayer("Sheet4").BringForward(12);
+        floorBoards.SceneryLayer("Picture4").BringForward(12);
         floorBoards.Group("Joints", 0, -250)
-            .Particles("Seams", maxCount: 24,
+            .Particles("SteamBetweenBoards", maxCount: 24,
                 static steam =>
                 {
                     steam.Spread = new(1300, 170);
@@ -162,7 +162,7 @@ public sealed class LessonTemplates : ITemplates
                     steam.Growth = new(0.3f, 1.8f);
                     steam.FirstTint = Colour.White.WithAlpha(0.7f);
                 }, "Steam_Puff").BringForward(13);
-        floorBoards.SceneryLayer("Sheet5").BringForward(14);
+        floorBoards.SceneryLayer("Picture5").BringForward(14);
         var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
         for (int i = -1; i <= 1; i++)
             glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, h: 90).BringForward(13);
@@ -212,16 +212,17 @@ public sealed class LessonTemplates : ITemplates
         t.Add<LessonMain>();
         t.UprightGroup("Stand", -214, -104 - HalfFigureHeight, uprightX: 0, uprightY: -382)
             .AnimatedPair("Figures", FigureScale);
-        var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f).Group("Bow").Off();
+        var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f)
+            .Group("BowingGroup").Off();
         for (int i = 1; i <= 5; i++)
-            bowingRow.AnimatedFigure($"Bower{i}", scale: 0.7f, x: (i - 3) * 214); // an actor who bows
+            bowingRow.AnimatedFigure($"BowingFigure{i}", scale: 0.7f, x: (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
         var lamps = AddGroupAtLowerEdge(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // The puff of steam from the actor's collar lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
-            .Particles("Puff", maxCount: 16,
+            .Particles("CollarSteam", maxCount: 16,
                 static particles =>
                 {
                     particles.Spread = new(180, 10);
@@ -256,7 +257,7 @@ public sealed class LessonTemplates : ITemplates
         startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
-        var steam = AddGroupAtLowerEdge(t, "Steam").Group("CtrlCutinAnimation").Animate(s_risingSteamStates);
+        var steam = AddGroupAtLowerEdge(t, "Steam").Group("SteamClouds").Animate(s_risingSteamStates);
         for (int cloudIndex = 0; cloudIndex < 5; cloudIndex++)
         {
             int stepsFromMiddle = cloudIndex - 2, heightDifference = cloudIndex % 2 * 14;
@@ -265,8 +266,8 @@ public sealed class LessonTemplates : ITemplates
             // The lower side of the clouds is seen, too, beside the notebook of upright windows.
             steam.Sprite($"Under{cloudIndex + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
         }
-        AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150).Group("Flags")
-            .Add<SignalFlags>());
+        AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150)
+            .Group("FullSteamFlags").Add<SignalFlags>());
         // A belt comes over the page when an event's show opens.
         t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin")
             .Animate(s_eventStates).Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
@@ -365,7 +366,7 @@ public sealed class LessonTemplates : ITemplates
         var openShowButtons = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < showKinds.Length; i++)
             openShowButtons
-                .Ticket($"CtrlMemoTag{i + 1}", showKinds[i], TicketLook.Positive, -140, -232, isSmall: true)
+                .Ticket($"OpenShowButton{i + 1}", showKinds[i], TicketLook.Positive, -140, -232, isSmall: true)
                 .Says(words[i]).Off().BringForward(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Animate(PageMotion);

@@ -179,7 +179,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
         var buttons = t.UprightGroup("Go", 384, -126, uprightX: 0, uprightY: -414, scale: 1.4f);
         AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, y: -4, isSmall: false);
-        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, y: 34, isSmall: false);
+        AddStartButton(buttons, "BtnStartBesideQuickRun", "Start2Lp",
+            TicketLook.Positive, Words.LessonStart, y: 34, isSmall: false);
         AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, y: -34, isSmall: true);
     }
 

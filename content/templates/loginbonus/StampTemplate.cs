@@ -42,7 +42,7 @@ static class StampTemplate
     public static void Write(TemplateMaker t)
     {
         t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Animate(s_stampStates);
-        t.Sprite("Lit", "Row_1", w: 144, h: 230);
+        t.Sprite("TodayLight", "Row_1", w: 144, h: 230);
         t.Sprite("Place", "LoginStamp_0", 0, StampY);
         t.Sprite("Next", "LoginStamp_Next", 0, StampY);
         t.Picture("Texture", w: 56, h: 56, y: 55);

@@ -236,7 +236,7 @@ public sealed class OutingShowTemplates : ITemplates
         totalPoints.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
             .BringForward(2);
         totalPoints.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
-        var album = paper.Group("Album", -206, 86).Animate(s_albumStates);
+        var album = paper.Group("StampsForAlbum", -206, 86).Animate(s_albumStates);
         for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
     }
 
@@ -257,7 +257,7 @@ public sealed class OutingShowTemplates : ITemplates
         t = t.GrowUpright(2, y: 300);
         t.Sprite("Window", "Window", 0, 276, w: 536, h: 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var foundThings = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
+        var foundThings = paper.Group("Chests", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
         for (int chestIndex = 0; chestIndex < 5; chestIndex++)
         {
             var chest = foundThings.Group($"DropItem{chestIndex + 1}", chestIndex * ChestDistance)
@@ -299,7 +299,7 @@ public sealed class OutingShowTemplates : ITemplates
         {
             gauge.Sprite($"Cell{stampIndex}", "Outing_Cell_0", (stampIndex - 2) * 81, 0) // a place for a stamp
                 .BringForward(2);
-            gauge.Group($"StampPlace{stampIndex}", x: (stampIndex - 2) * 81).Group($"CtrlSoloGauge{stampIndex + 1}")
+            gauge.Group($"StampPlace{stampIndex}", x: (stampIndex - 2) * 81).Group("Stamp")
                 .Animate(s_stampStates)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);
         }

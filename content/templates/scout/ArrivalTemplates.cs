@@ -318,7 +318,7 @@ public sealed class ArrivalTemplates : ITemplates
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
         var cardDots = UprightBesideSmallFigure(room.Group("Dots", 276, -292), uprightX: 56, uprightY: -312)
             .SetDepth(.3f);
-        for (int i = 0; i < 10; i++) cardDots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
+        for (int i = 0; i < 10; i++) cardDots.Sprite($"CardDot{i + 1}", "Dot_0", x: i * 22);
         t.Group("Dazzle").Animate(ArrivalMoves.Dazzle)
             .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }

@@ -166,10 +166,10 @@ public sealed class ScoutDialogTemplates : ITemplates
         }
         celebration.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
             .BringForward(40);
-        t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
+        t.Label("OverflowNote", "Your rooms are full. The others wait under Presents.",
             Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
             .MaxWidth(480).Says(Words.Sc_Dialog_Text25);
-        t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
+        t.Label("LetterNote", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
             .UprightAt(-270, -258);
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
         purse.Picture("Currency", w: 40, h: 40, x: 12);

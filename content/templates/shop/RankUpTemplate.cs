@@ -130,7 +130,7 @@ public sealed class RankUpTemplate : ITemplates
         var announcement = middlePart.Group("RankUp").Animate(s_sealStates).Add<AppAnimationSoundHelperRankUpSe>();
         var rankSeal = announcement.Group("Seal", 0, 112);
         rankSeal.Sprite("Disc", "Rank_Seal", w: 216, h: 216);
-        rankSeal.Label("SealRank", "30",
+        rankSeal.Label("RankOnWaxSeal", "30",
             (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, width: 6), 0, 4);
         var ribbon = announcement.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", w: 560);

@@ -36,7 +36,7 @@ public sealed class ShopTemplates : ITemplates
             ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01),
             ("Limit", "It_Chair", "Chairs", "120/500", Words.Sp_Btn05),
             ("Lp", "It_Roll", "LP", "86/120", Words.Sp_Btn02), ("Sp", "It_Bun", "SP", "3/5", Words.Sp_Btn03),
-            ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
+            ("Pearls", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
             ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
         ];
         var panel = t.Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);

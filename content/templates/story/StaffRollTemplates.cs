@@ -127,7 +127,7 @@ public sealed class StaffRollTemplates : ITemplates
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
-            scene.SceneryLayer($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
+            scene.SceneryLayer($"Picture{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.3f));
         var passingThings = KeepNearLowerEdge(t.Group("Water")).Group("Passing", 0, -140).Animate(s_passingThingStates);
         passingThings.Sprite("Passing1", "Roll_Boat");

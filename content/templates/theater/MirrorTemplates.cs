@@ -91,8 +91,8 @@ public sealed class MirrorTemplates : ITemplates
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
         var startButton = AddPart(bottomPart, "Part4", 354, -165, uprightX: 0, uprightY: -390)
-            .Group("Wake").Animate(s_startButtonRise).Ticket("BtnStart", "Start", TicketLook.Positive, w: 332)
-            .Says(Words.ShowStart).FindChild("Ctrl_Btn");
+            .Group("StartTicketRise").Animate(s_startButtonRise)
+            .Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart).FindChild("Ctrl_Btn");
         const float roomForPrice = 40;
         startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(roomForPrice, 0, 0);
         startButton.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
@@ -119,7 +119,7 @@ public sealed class MirrorTemplates : ITemplates
         t = t.Group("Frame").Animate(s_frameStates);
         t.Sprite("Mirror", "Mirror_0").AddTouchArea(w: 168, h: 216).Add<RowPressMotion>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
-        t.Group("Old")
+        t.Group("OldPortraitMove")
             .Animate(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), firstState: "Off")
             .Picture("OldPortrait", w: 134, h: 186).BringForward(2);
         t.Group("Face").Animate(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34))

@@ -45,14 +45,14 @@ public sealed class PlayTemplates : ITemplates
         t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, w: 4096)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         t.Group("LinkBalloon").Add<Panel>();
-        var leftBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
+        var leftBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("LeftPartOfBar")
             .Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
         leftBar.Sprite("TimePlate", "Plate_Paper", 134, -28, w: 236, h: 40);
         leftBar.Sprite("Clock", "Cn_Clock", 40, -27, w: 32, h: 32);
         leftBar.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Another);
         leftBar.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-        var rightBar = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
+        var rightBar = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("RightPartOfBar")
             .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
         AddButton(rightBar, "Skip", "Sg_Skip", x: -286, Words.Shm_Btn_Skip);
         AddButton(rightBar, "Pause", sign: null, x: -210, Words.Shm_Btn_Stop, "BtnAudio_0");

@@ -96,9 +96,9 @@ public sealed class TitleDialogTemplates : ITemplates
         var label = nameLine.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var addressBalloon = nameLine.Balloon("Call", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
+            var addressBalloon = nameLine.Balloon("BalloonWithName", "", w: 320, h: 76, x: 116, y: -54, hasTail: false);
             addressBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
-            addressBalloon.Object.FindChild("Text")!.Name = "LabelCall";
+            addressBalloon.Object.FindChild("Text")!.Name = "SentenceWithName";
         }
         return new() { m_btn = nameLine.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }

@@ -95,7 +95,7 @@ public sealed class TownTemplates : ITemplates
                 w: 586, h: seaHeight).Object.Scale = new(-side, 1, 1);
         }
         town.Group("LinkArea");
-        t.Group("Book", 0, -320).Animate(s_bookStates).Group("Link_Obj", 0, 320);
+        t.Group("CurrentPlaceAnime", 0, -320).Animate(s_bookStates).Group("Link_Obj", 0, 320);
         var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int workerIndex = 0; workerIndex < 2; workerIndex++)
             workers.Group($"LinkChr{workerIndex + 1}", x: workerIndex == 0 ? -PairX : PairX, PairY).Object.Scale =

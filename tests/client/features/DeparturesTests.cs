@@ -309,7 +309,8 @@ public sealed class DeparturesTests
         Vector2? startButtonPosition = null;
         game.Until(() =>
         {
-            var startButtonArea = Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>();
+            string startButton = isLesson ? "BtnStartBesideQuickRun" : "BtnStart";
+            var startButtonArea = Scene.Current.Find(startButton)?.FindFirst<TouchArea>();
             startButtonPosition = startButtonArea == null ? null : PlayingHand.FindTouchPoint(startButtonArea);
             return startButtonPosition != null;
         });

@@ -239,7 +239,7 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         var room = AppSceneLesson.Instance!.RehearsalRoom!;
-        var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
+        var wall = room.Object.FindByPath("Picture2")!.Get<Picture>()!;
         float GetLowerEdgeOfWall() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // Positions count from the middle of the stage.
         const float floorY = -130;

@@ -17,7 +17,7 @@ public sealed class OptionTests
     /// <summary>The options dialog with all its pages.</summary>
     static SceneObject Options => Scene.Current.Root.FindFirst<DialogContWOptionMain>()!.Object;
 
-    static IEnumerable<ScrollBar> Volumes => Options.FindAll<ScrollBar>().Where(static bar => bar.KeepsThumb);
+    static IEnumerable<ScrollBar> Volumes => Options.FindAll<ScrollBar>().Where(static bar => bar.IsThumbSizeFixed);
 
     static string DescribeOptions() => string.Join(' ', [.. Volumes.Select(static bar => $"{bar.Value:0.00}"),
         .. Options.FindAll<CommonSortButton>().Select(static button => button.IsLit ? "1" : "0")]);

@@ -50,7 +50,7 @@ public sealed class ScoutTests
         const string litDot = "Dot_1";
         for (int cardIndex = 0; cardIndex < 10; cardIndex++)
         {
-            game.Until(() => Scene.Current.Find($"Dot{cardIndex + 1}")?.Get<Sprite>()?.Name == litDot);
+            game.Until(() => Scene.Current.Find($"CardDot{cardIndex + 1}")?.Get<Sprite>()?.Name == litDot);
             var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[cardIndex].card_id)!;
             game.Until(() => game.Texts("LabelName") is [{ Length: > 0 }]);
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));

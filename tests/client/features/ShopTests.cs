@@ -99,7 +99,7 @@ public sealed class ShopTests
         game.Until(() => game.Sees("Chairs") && !game.Sees("€ 4.49"));
         Assert.Equal($"{pearlsForChairs}", game.Texts("LabelCount")[0]);
         game.Tap("Close");
-        game.Tap("#Confirm");
+        game.Tap("#Pearls");
     }
 
     [Fact]
@@ -242,7 +242,7 @@ public sealed class ShopTests
         // An offer that is used up gives its place to those that are still open.
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
-        const string firstVoicesPicture = "#0/Inset";
+        const string firstVoicesPicture = "#0/PictureField";
         game.Tap(firstVoicesPicture);
     }
 

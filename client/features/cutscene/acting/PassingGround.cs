@@ -20,16 +20,15 @@ public sealed class PassingGround : Component
     const float StripOverlap = 1;
 
     /// <summary>The layers of the scenery, from back to front.</summary>
-    [Authored] public Picture[] m_sheets = [];
-    Picture[] Layers => m_sheets;
+    [Authored] public Picture[] m_layers = [];
 
     protected override void Begin()
     {
-        for (int i = 1; i < Layers.Length; i++)
+        for (int i = 1; i < m_layers.Length; i++)
         {
-            var layer = Layers[i];
+            var layer = m_layers[i];
             if (layer.Texture is not { } texture) continue;
-            bool isFront = i == Layers.Length - 1;
+            bool isFront = i == m_layers.Length - 1;
             // The front layer is repeated as a whole, so that its things hide the runners less often.
             float partWidth = isFront ? layer.Width : StripWidth;
             float partPixels = texture.Width * partWidth / layer.Width;
@@ -48,7 +47,7 @@ public sealed class PassingGround : Component
 
     protected override void AfterTick(float step)
     {
-        for (int i = 1; i < Layers.Length; i++)
-            Layers[i].Object.Position += new Vector3(Object.Position.X * s_layerSpeeds[i], 0, 0);
+        for (int i = 1; i < m_layers.Length; i++)
+            m_layers[i].Object.Position += new Vector3(Object.Position.X * s_layerSpeeds[i], 0, 0);
     }
 }

@@ -32,8 +32,7 @@ public sealed class Prop : Component
     [Authored] public Widget[] m_pictures = [];
 
     /// <summary>The leaf of a door, and the light behind it; null for other things.</summary>
-    [Authored] SceneObject? m_leaf, m_light;
-    SceneObject? DoorLeaf => m_leaf;
+    [Authored] SceneObject? m_doorLeaf, m_light;
 
     /// <summary>
     /// Whether the picture shows the thing lying. When such a thing is put down at a slant, it stands on its end, so
@@ -101,11 +100,11 @@ public sealed class Prop : Component
     /// <param name="elapsed">The seconds since a figure came to the door.</param>
     public void Open(float elapsed)
     {
-        if (DoorLeaf == null) return;
+        if (m_doorLeaf == null) return;
         float openingProgress = elapsed / DoorTurnDuration;
         float progressUntilShut = (DoorOpenDuration - elapsed) / DoorTurnDuration;
         float openShare = Math.Clamp(Math.Min(openingProgress, progressUntilShut), 0, 1);
-        DoorLeaf.Scale = new(1 - (1 - OpenLeafWidth) * openShare, 1, 1);
+        m_doorLeaf.Scale = new(1 - (1 - OpenLeafWidth) * openShare, 1, 1);
         if (m_light != null) m_light.Active = openShare > 0;
     }
 

@@ -25,15 +25,14 @@ public sealed class EtudeChanceCardIcon : Component
     static string FaceOf(int character) => SysPath.GetCard10(character, variationID: 1);
 
     [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
-    [Authored, Plays("Off", "Up", "Down")] Animator m_lift = null!;
 
     /// <summary>Lifts a marked card above the others.</summary>
-    Animator MarkedCardLift => m_lift;
+    [Authored, Plays("Off", "Up", "Down")] Animator m_markedCardLift = null!;
+
     [Authored] Sprite m_front = null!, m_glow = null!;
     [Authored] Picture m_face = null!;
     [Authored] Label m_name = null!;
-    [Authored] SceneObject m_disguise = null!;
-    SceneObject Moustache => m_disguise;
+    [Authored] SceneObject m_moustache = null!;
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>Whether the player has marked the card to be swapped.</summary>
@@ -43,7 +42,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetEvent(Action onChanged) => TouchEvents.Of(m_touch).Click = _ =>
     {
         IsMarked = !IsMarked;
-        MarkedCardLift.Restart(IsMarked ? "Up" : "Down");
+        m_markedCardLift.Restart(IsMarked ? "Up" : "Down");
         if (IsMarked) AppBasicCueSheet.ClickPlay();
         else AppBasicCueSheet.ClosePlay();
         onChanged();
@@ -52,7 +51,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetIcon(int cardNumber)
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
-        Moustache.Active = cardNumber == CardNumberWithMoustache;
+        m_moustache.Active = cardNumber == CardNumberWithMoustache;
         m_front.Name = $"ChanceCard_{person.SpriteNumber}";
         m_glow.Name = $"ChanceFrame{person.SpriteNumber}";
         m_name.Text = person.Name;
@@ -78,7 +77,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void Out()
     {
         IsMarked = false;
-        MarkedCardLift.Restart("Off");
+        m_markedCardLift.Restart("Off");
         m_card.Restart("Out_Front");
         EtudeChanceSoundManager.CardMove();
     }

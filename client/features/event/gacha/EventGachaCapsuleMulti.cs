@@ -14,8 +14,7 @@ public sealed class EventGachaCapsuleMulti : Component
     const float CapsuleDelay = 0.1f, FallDuration = 0.35f, LookDuration = 1;
 
     [Authored, Plays(TrayIn, TrayOut)] Animator m_set = null!;
-    [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
-    Animator TrayShiver => m_shiver;
+    [Authored, Plays("Still", "Shiver")] Animator m_trayShiver = null!;
     [Authored] PebbponCapsule[] m_capsule = [];
 
     /// <summary>What lies in the capsules of this draw.</summary>
@@ -59,7 +58,7 @@ public sealed class EventGachaCapsuleMulti : Component
         m_rewards = [.. rewards.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
-        TrayShiver.Play("Still", startProgress: 0);
+        m_trayShiver.Play("Still", startProgress: 0);
         yield return Play(TrayIn);
         yield return capsuleSetAnimationPlay();
         yield return ItemAnimationPlay();
@@ -130,7 +129,7 @@ public sealed class EventGachaCapsuleMulti : Component
     void ShiverBeforeHighestRarity(int firstIndex)
     {
         bool hasTopRarity = m_rewards.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
-        TrayShiver.Play(hasTopRarity ? "Shiver" : "Still", startProgress: 0);
+        m_trayShiver.Play(hasTopRarity ? "Shiver" : "Still", startProgress: 0);
     }
 
     IEnumerator Play(string state)

@@ -31,12 +31,10 @@ public sealed class EventGachaCapsuleSingle : Component
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
 
     /// <summary>Moves the capsule on its way into the middle.</summary>
-    [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;
-    Animator CapsuleMovement => m_way;
+    [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_capsuleMovement = null!;
     [Authored] Picture m_img = null!;
     [Authored] Sprite m_lid = null!;
-    [Authored] Particles m_paper = null!;
-    Particles PaperScraps => m_paper;
+    [Authored] Particles m_paperScraps = null!;
 
     bool m_hasTapped;
 
@@ -75,7 +73,7 @@ public sealed class EventGachaCapsuleSingle : Component
         m_light.Play("Color_" + rarityShownByLight, startProgress: 0);
         bool isDrawnAlone = playType == PlayType.Singular;
         string wayIn = isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight";
-        CapsuleMovement.Play(wayIn, startProgress: 0);
+        m_capsuleMovement.Play(wayIn, startProgress: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));
@@ -84,7 +82,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
-        CapsuleMovement.Play("Straight", startProgress: 0);
+        m_capsuleMovement.Play("Straight", startProgress: 0);
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
@@ -107,8 +105,8 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator PlayHiccup()
     {
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.HiccupCue);
-        CapsuleMovement.Play("Hiccup", startProgress: 0);
-        while (!m_hasTapped && CapsuleMovement.Progress < 1) yield return null;
+        m_capsuleMovement.Play("Hiccup", startProgress: 0);
+        while (!m_hasTapped && m_capsuleMovement.Progress < 1) yield return null;
     }
 
     IEnumerator itemAnimation(int rarity, string rarityShownByLight)
@@ -124,7 +122,7 @@ public sealed class EventGachaCapsuleSingle : Component
         bool isHighestRarity = rarityShownByLight == "SSR";
         yield return Play("Item_In_" + rarityShownByLight, actionDelay: PaperDelay, () =>
         {
-            if (isHighestRarity) PaperScraps.Emit(PaperCount);
+            if (isHighestRarity) m_paperScraps.Emit(PaperCount);
         });
         m_hasTapped = false;
         m_capsule.Play("Item_On_" + rarityShownByLight, startProgress: 0);

@@ -16,10 +16,9 @@ public sealed class EventGachaFilter : Component
     [Authored, Plays("Filter_In", "Filter_Out")] Animator m_anime = null!;
     [Authored] TouchArea m_col = null!;
     [Authored] SceneObject m_linkPebblo = null!, m_tapHint = null!;
-    [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
 
     /// <summary>The lids on Pebblo's head, the lowest first.</summary>
-    Animator[] LidsOnPebblo => m_lid;
+    [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_pebbloLids = [];
 
     Cards.SdMascot m_pebblo = null!;
     int m_droppedLidCount;
@@ -39,8 +38,8 @@ public sealed class EventGachaFilter : Component
     /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
     public void DropLid()
     {
-        if (m_droppedLidCount == LidsOnPebblo.Length) return;
-        var lid = LidsOnPebblo[m_droppedLidCount];
+        if (m_droppedLidCount == m_pebbloLids.Length) return;
+        var lid = m_pebbloLids[m_droppedLidCount];
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfChosenSlot;
         bool isLowestLid = m_droppedLidCount == 0;
         int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
@@ -65,7 +64,7 @@ public sealed class EventGachaFilter : Component
         if (isDrawBeginning)
         {
             m_droppedLidCount = 0;
-            foreach (var lid in LidsOnPebblo) lid.Play("Off", startProgress: 0);
+            foreach (var lid in m_pebbloLids) lid.Play("Off", startProgress: 0);
         }
         m_anime.Play(state, startProgress: 0);
         while (m_anime.Progress < 1) yield return null;

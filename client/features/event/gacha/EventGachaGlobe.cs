@@ -6,30 +6,26 @@ namespace Quorel.Features.Event.Gacha;
 public sealed class EventGachaGlobe : Component
 {
     /// <summary>The capsules in the globe, from the bottom up.</summary>
-    [Authored] Sprite[] m_pebble = [];
-    Sprite[] Capsules => m_pebble;
-    [Authored] Sprite m_drop = null!;
+    [Authored] Sprite[] m_capsules = [];
 
     /// <summary>The capsule that falls from the globe into the chute.</summary>
-    Sprite FallingCapsule => m_drop;
+    [Authored] Sprite m_fallingCapsule = null!;
 
     /// <summary>The machine's chute while there are capsules, and the gaping one of an empty slot.</summary>
-    [Authored] SceneObject m_mouth = null!, m_gape = null!;
-    SceneObject ClosedChute => m_mouth;
-    SceneObject OpenChute => m_gape;
+    [Authored] SceneObject m_closedChute = null!, m_openChute = null!;
 
     public void Fill(string fruitOfSlot, int leftCount, int totalCount)
     {
         bool isEmpty = leftCount < 1;
-        int fittingCount = Capsules.Length * leftCount / Math.Max(1, totalCount);
-        int visibleCount = isEmpty ? 0 : Math.Clamp(fittingCount, 1, Capsules.Length);
-        for (int i = 0; i < Capsules.Length; i++)
+        int fittingCount = m_capsules.Length * leftCount / Math.Max(1, totalCount);
+        int visibleCount = isEmpty ? 0 : Math.Clamp(fittingCount, 1, m_capsules.Length);
+        for (int i = 0; i < m_capsules.Length; i++)
         {
-            Capsules[i].Object.Active = i < visibleCount;
-            Capsules[i].Name = "Pebble_Small_" + fruitOfSlot;
+            m_capsules[i].Object.Active = i < visibleCount;
+            m_capsules[i].Name = "Pebble_Small_" + fruitOfSlot;
         }
-        FallingCapsule.Name = "Pebble_Small_" + fruitOfSlot;
-        ClosedChute.Active = !isEmpty;
-        OpenChute.Active = isEmpty;
+        m_fallingCapsule.Name = "Pebble_Small_" + fruitOfSlot;
+        m_closedChute.Active = !isEmpty;
+        m_openChute.Active = isEmpty;
     }
 }

@@ -29,9 +29,8 @@ public sealed class EventTopCtrlFinale : Component
 
     const int LastMedalPlace = 3;
 
-    [Authored] SceneObject m_text = null!, m_stage = null!, m_rewards = null!;
+    [Authored] SceneObject m_text = null!, m_finaleObjects = null!, m_rewards = null!;
     SceneObject TextAfterFinale => m_text;
-    SceneObject FinaleObjects => m_stage;
     [Authored] Label m_labelPlace = null!;
     [Authored] Sprite m_medal = null!;
     [Authored] Picture[] m_reward = [];
@@ -62,7 +61,7 @@ public sealed class EventTopCtrlFinale : Component
         SceneObject presentsButton)
     {
         TextAfterFinale.Active = false;
-        FinaleObjects.Active = true;
+        m_finaleObjects.Active = true;
         m_medal.Object.Active = false;
         pageNumber.Active = false;
         var numberObject = m_labelPlace.Object;
@@ -113,7 +112,7 @@ public sealed class EventTopCtrlFinale : Component
         PlayTween(numberObject, TweenKind.ScaleTo, FlightDuration, "easeInOutQuad", new(PageScale));
         yield return Wait.Seconds(FlightDuration);
         TextAfterFinale.Active = true;
-        FinaleObjects.Active = false;
+        m_finaleObjects.Active = false;
         pageNumber.Active = true;
         numberObject.Position = sidePosition;
     }

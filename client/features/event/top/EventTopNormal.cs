@@ -14,8 +14,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     [Authored] EventTopButtonHowTo m_btnHowTo = null!;
     [Authored] EventTopButtonRanking? m_btnRanking;
     [Authored] CommonButton m_btnPresent = null!;
-    [Authored] EventTopCtrlFinale m_over = null!;
-    EventTopCtrlFinale Finale => m_over;
+    [Authored] EventTopCtrlFinale m_finale = null!;
     [Authored] EventTopCtrlEvStory? m_ctrlEvStory;
     [Authored] EventTopCtrlEvActing? m_ctrlEvActing;
 
@@ -46,7 +45,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
 
     public void ShowFinalRanking()
     {
-        if (m_ctrlRanking is { } rankingLabel) Finale.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
+        if (m_ctrlRanking is { } rankingLabel) m_finale.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
     }
 
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) => parts.Init(isOpen);

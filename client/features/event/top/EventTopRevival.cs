@@ -231,8 +231,7 @@ public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvSt
 /// <summary>A wheel with all levels at which a show can begin.</summary>
 public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
 {
-    [Authored] public TutorialBirthdayMain.Drumroll m_drum = null!;
-    TutorialBirthdayMain.Drumroll LevelWheel => m_drum;
+    [Authored] public TutorialBirthdayMain.Drumroll m_levelWheel = null!;
 
     Action<int>? m_onCentred;
     int m_centredLevel;
@@ -242,15 +241,15 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     {
         m_centredLevel = level;
         m_onCentred = onCentred;
-        LevelWheel.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
+        m_levelWheel.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
     }
 
-    public void SetCurrentLevel(int level) => LevelWheel.Set(m_centredLevel = level);
+    public void SetCurrentLevel(int level) => m_levelWheel.Set(m_centredLevel = level);
 
     protected override void Tick(float step)
     {
         base.Tick(step);
-        LevelWheel.Turn(step);
-        if (LevelWheel.Value != m_centredLevel) m_onCentred?.Invoke(m_centredLevel = LevelWheel.Value);
+        m_levelWheel.Turn(step);
+        if (m_levelWheel.Value != m_centredLevel) m_onCentred?.Invoke(m_centredLevel = m_levelWheel.Value);
     }
 }

@@ -32,10 +32,10 @@ public sealed class ScoutCutIn : Component
     [Authored] Sprite m_rarity = null!, m_new = null!;
     [Authored] DoorFlaps m_flaps = null!;
     [Authored] PaperInDraught m_whirl = null!;
-    [Authored] Sprite[] m_dot = [];
 
     /// <summary>A dot for each drawn card. The one of the card that is shown is lit.</summary>
-    Sprite[] CardDots => m_dot;
+    [Authored] Sprite[] m_cardDots = [];
+
     [Authored, Plays("Fades")] Animator m_dazzle = null!;
 
     SceneObject? m_figure, m_actorScene;
@@ -91,10 +91,10 @@ public sealed class ScoutCutIn : Component
         m_new.Object.Active = card.new_flag;
         m_flaps.SpellName(SysString.GetCharaFirstName(card.chara_id));
         m_whirl.Rarity = rarity;
-        for (int i = 0; i < CardDots.Length; i++)
+        for (int i = 0; i < m_cardDots.Length; i++)
         {
-            CardDots[i].Object.Active = cardCount > 1 && i < cardCount;
-            CardDots[i].Name = i == cardIndex ? SpriteNames.LitDot : SpriteNames.UnlitDot;
+            m_cardDots[i].Object.Active = cardCount > 1 && i < cardCount;
+            m_cardDots[i].Name = i == cardIndex ? SpriteNames.LitDot : SpriteNames.UnlitDot;
         }
         m_figure?.Discard();
         m_figure = AppUIManager.CreateInstance(card.FigurePath, m_link, Tag);

@@ -30,13 +30,14 @@ public sealed class ScoutResultDialog : WindowFit
     [Authored] SceneObject m_sun = null!, m_purse = null!;
     [Authored, Plays("In")] Animator m_cards = null!;
     [Authored, Plays("Open", "Clap")] Animator m_party = null!;
-    [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
 
     /// <summary>Tells that there was no room for some cards.</summary>
-    Label OverflowNote => m_overLabelSText;
+    [Authored] Label m_overflowNote = null!;
 
     /// <summary>Tells which letters came along with the cards.</summary>
-    Label LetterNote => m_labelSLetter;
+    [Authored] Label m_letterNote = null!;
+    [Authored] Label m_owned = null!;
+
     [Authored] Picture m_currency = null!;
     [Authored] ScoutItemButton m_one = null!, m_ten = null!;
     int m_rarestIndex;
@@ -83,8 +84,8 @@ public sealed class ScoutResultDialog : WindowFit
         FitToWindow();
 
         bool hasOverflow = Screen.ItemEventInfo.over_flag == 1;
-        OverflowNote.Object.Active = hasOverflow;
-        LetterNote.Text = "";
+        m_overflowNote.Object.Active = hasOverflow;
+        m_letterNote.Text = "";
         if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
     }
@@ -116,7 +117,7 @@ public sealed class ScoutResultDialog : WindowFit
     }
 
     void SetLetterLabel(string itemName, int num) =>
-        LetterNote.Text = Scm_InfoSet01.Text(itemName, num);
+        m_letterNote.Text = Scm_InfoSet01.Text(itemName, num);
 
     void ShowCard(int cardIndex, ScoutResultCardClass card)
     {

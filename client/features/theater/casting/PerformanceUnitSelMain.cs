@@ -9,8 +9,7 @@ namespace Quorel.Features.Theater.Casting;
 public sealed class PerformanceUnitSelMain : Component
 {
     [Authored, Plays("In", "Out")] Animator m_top = null!, m_center = null!, m_bottom = null!;
-    [Authored, Plays("On", "Rise")] Animator m_wake = null!;
-    Animator StartTicketRise => m_wake;
+    [Authored, Plays("On", "Rise")] Animator m_startTicketRise = null!;
     [Authored] Label m_title = null!, m_ticketNum = null!, m_cost = null!;
     [Authored] Sprite m_classIcon = null!, m_ticket = null!, m_costTicket = null!;
     [Authored] CommonButton m_btnCast = null!, m_btnSynopsis = null!, m_btnOricast = null!, m_btnStart = null!;
@@ -81,7 +80,7 @@ public sealed class PerformanceUnitSelMain : Component
     {
         yield return Wait.Seconds(0.5f);
         yield return m_castPlaces.Blink();
-        StartTicketRise.Restart("Rise");
+        m_startTicketRise.Restart("Rise");
     }
 
     void TakeOriginalCast()

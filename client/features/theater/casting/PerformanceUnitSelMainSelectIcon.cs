@@ -10,10 +10,10 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
 
     [Authored, Plays("On", "Sway", "No", "Breathe")] Animator m_frame = null!;
     [Authored, Plays("In", "Off")] Animator m_face = null!;
-    [Authored, Plays("Out", "Off")] Animator m_old = null!;
 
     /// <summary>Lets the portrait of the actor who had the role before leave.</summary>
-    Animator OldPortraitMove => m_old;
+    [Authored, Plays("Out", "Off")] Animator m_oldPortraitMove = null!;
+
     [Authored] Sprite m_bulbs = null!, m_plate = null!, m_badge = null!;
     [Authored] Picture m_portrait = null!, m_oldPortrait = null!;
     [Authored] Label m_plateName = null!, m_role = null!, m_question = null!;
@@ -57,7 +57,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         {
             m_oldPortrait.Texture = m_portrait.Texture;
             m_portrait.Texture = null;
-            OldPortraitMove.Restart("Out");
+            m_oldPortraitMove.Restart("Out");
         }
         if (!hasActor)
         {

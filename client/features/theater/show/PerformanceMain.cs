@@ -11,11 +11,8 @@ public sealed class PerformanceMain : Component
     /// <summary>The colours of the fast button's word, as indexes.</summary>
     const int NormalColor = 0, LitColor = 1;
 
-    [Authored] CommonAnimatorObject m_left = null!, m_right = null!;
-
     /// <summary>The bar with the buttons, whose two parts come in from the sides of the screen.</summary>
-    CommonAnimatorObject LeftPartOfBar => m_left;
-    CommonAnimatorObject RightPartOfBar => m_right;
+    [Authored] CommonAnimatorObject m_leftPartOfBar = null!, m_rightPartOfBar = null!;
 
     [Authored] Label m_time = null!, m_pauseWord = null!, m_speedWord = null!;
     [Authored] CommonButton m_skip = null!, m_pause = null!, m_disp = null!, m_speed = null!;
@@ -38,7 +35,7 @@ public sealed class PerformanceMain : Component
     public void Create()
     {
         PerformanceTimeManager.Instance!.TargetLabel(m_time); // shows the remaining time
-        LeftPartOfBar.Object.Active = RightPartOfBar.Object.Active = false;
+        m_leftPartOfBar.Object.Active = m_rightPartOfBar.Object.Active = false;
         m_skip.SetDelegate(_ => Skip());
         m_pause.SetDelegate(_ => TogglePause());
         m_disp.SetDelegate(_ => HideBar());
@@ -88,8 +85,8 @@ public sealed class PerformanceMain : Component
     {
         if (!m_isOut) return;
         m_isOut = false;
-        LeftPartOfBar.In(finishDel: null, thenAllowsTouches: true);
-        RightPartOfBar.In(finishDel: null, thenAllowsTouches: true);
+        m_leftPartOfBar.In(finishDel: null, thenAllowsTouches: true);
+        m_rightPartOfBar.In(finishDel: null, thenAllowsTouches: true);
     }
 
     public void Out()
@@ -97,12 +94,12 @@ public sealed class PerformanceMain : Component
         if (m_isOut) return;
         m_isOut = true;
         // The player may have hidden the bar already.
-        if (!LeftPartOfBar.Object.Active) return;
-        LeftPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
-        RightPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
+        if (!m_leftPartOfBar.Object.Active) return;
+        m_leftPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
+        m_rightPartOfBar.Out(finishDel: null, thenAllowsTouches: true);
     }
 
-    void ShowBar(bool isShown) => LeftPartOfBar.Object.Active = RightPartOfBar.Object.Active = isShown;
+    void ShowBar(bool isShown) => m_leftPartOfBar.Object.Active = m_rightPartOfBar.Object.Active = isShown;
 
     void OnTouchPress(TouchManager.TouchData touch, SceneObject touchedObject, bool isPressed)
     {
@@ -154,14 +151,14 @@ public sealed class PerformanceMain : Component
     /// <summary>Hides the bar until the next tap.</summary>
     void HideBar()
     {
-        if (Reels.IsShowFinished || !LeftPartOfBar.Object.Active) return;
+        if (Reels.IsShowFinished || !m_leftPartOfBar.Object.Active) return;
         ShowBar(isShown: false);
         m_onPressUpFunc = () =>
         {
             AppBasicCueSheet.ClickPlay();
             ShowBar(isShown: true);
-            LeftPartOfBar.On(finishDel: null, thenAllowsTouches: true);
-            RightPartOfBar.On(finishDel: null, thenAllowsTouches: true);
+            m_leftPartOfBar.On(finishDel: null, thenAllowsTouches: true);
+            m_rightPartOfBar.On(finishDel: null, thenAllowsTouches: true);
         };
     }
 
