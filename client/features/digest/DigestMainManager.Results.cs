@@ -45,7 +45,7 @@ public sealed partial class DigestMainManager
             if (campResult != CampResultType.None) states.AddRange([LongPause, State.ResultCamp]);
         }
         if (showResult.HaveItemsGoneToPresents) states.AddRange([Pause, State.ItemOver]);
-        if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
+        if (info.BasicInfo.IsEvent && Sys.hasReward(info.EventInfo.eventReward))
             states.AddRange([ShortPause, State.EventReward]);
         if (showResult.IsCleared && showResult.FirstClearRewards.Length > 0)
             states.AddRange([ShortPause, State.FirstClear]);

@@ -32,8 +32,7 @@ public sealed class MenuProfilePlayData : Component
     static (string Act, string Name) LastEpisode()
     {
         if (SysUser.Instance.u_story_episode is not [.., { } lastEpisode]
-            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == lastEpisode.act_id
-                && row.episode_id == lastEpisode.episode_id) is not { } episode)
+            || SysMaster.GetStoryEpisodeObject(lastEpisode.act_id, lastEpisode.episode_id) is not { } episode)
             return (Pf_Row_Nothing.Text(), "");
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
         return lines switch

@@ -102,8 +102,7 @@ public sealed partial class StoryEngine
             ? (program, lesson)
             : (Screen.storyProgramId, Screen.storyId);
 
-    static int SectionOf(int act) =>
-        SysMaster.Instance.m_story_act?.FirstOrDefault(row => row.act_id == act)?.section_id ?? 1;
+    static int SectionOf(int act) => SysMaster.GetStoryActObject(act)?.section_id ?? 1;
 
     void nextScene()
     {

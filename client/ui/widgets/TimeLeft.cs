@@ -35,10 +35,6 @@ public sealed class TimeLeft : Component
         return $"{minutes / 60:00}:{minutes % 60:00}";
     }
 
-    /// <summary>Writes a time of minutes as "02:15".</summary>
-    public static string MinutesAndSeconds(TimeSpan remainingTime) =>
-        $"{(int)remainingTime.TotalMinutes:00}:{remainingTime.Seconds:00}";
-
     protected override void Tick(float step)
     {
         if (UpdateLabel() > 0) return;

@@ -91,7 +91,7 @@ public sealed class WidgetTests : IDisposable
         rollingGauge.Finish();
         Assert.Equal(0.25f, gauge.Filled);
 
-        TimeLeft.Show(label, AppUser.Date.AddSeconds(62), TimeLeft.MinutesAndSeconds, () => m_log.Add("over"));
+        TimeLeft.Show(label, AppUser.Date.AddSeconds(62), static left => $"{left:mm':'ss}", () => m_log.Add("over"));
         Assert.Equal("01:02", label.Text);
         m_game.Until(() => label.Text == "00:59");
         TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_log.Add("over"));
