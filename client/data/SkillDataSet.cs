@@ -5,13 +5,13 @@ public abstract class SkillDataSet
 {
     protected abstract IList[] Lists { get; }
 
-    public void Clear()
+    [ForPatches] public void Clear()
     {
         foreach (var list in Lists) list.Clear();
     }
 
     /// <summary>Adds a record to the list of its kind. A record of an unknown kind is ignored.</summary>
-    public void Add<T>(T data)
+    [ForPatches] public void Add<T>(T data)
     {
         foreach (var list in Lists) (list as List<T>)?.Add(data);
     }

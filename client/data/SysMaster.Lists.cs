@@ -8,8 +8,10 @@ public static partial class SysMaster
             row => row.campaign_target == (int)target
                 && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
 
+    [ForPatches]
     public static List<MCampaignObject> GetCampaignInfoMember() => GetCampaignInfo(Sys.CampaignTarget.Member,
         [(int)Sys.CampaignTypeMember.SuccessUp, (int)Sys.CampaignTypeMember.SkillUp]);
+    [ForPatches]
     public static List<MCampaignObject> GetCampaignInfoLesson() => GetCampaignInfo(Sys.CampaignTarget.Acting,
         [(int)Sys.CampaignTypeActing.Lesson_DropUp, (int)Sys.CampaignTypeActing.Lesson_ExpUp,
             (int)Sys.CampaignTypeActing.Lesson_IntimacyUp, (int)Sys.CampaignTypeActing.Lesson_LearningUp,
@@ -18,13 +20,13 @@ public static partial class SysMaster
         GetCampaignInfo(Sys.CampaignTarget.Acting, [(int)Sys.CampaignTypeActing.Digest_CoinUp]);
     public static List<MCampaignObject> GetCampaignInfoArbeit() => GetCampaignInfo(Sys.CampaignTarget.Arbeit,
         [(int)Sys.CampaignTypeArbeit.CoinUp, (int)Sys.CampaignTypeArbeit.DropUp]);
-    public static List<MCampaignObject> GetCampaignInfoScout() =>
+    [ForPatches] public static List<MCampaignObject> GetCampaignInfoScout() =>
         GetCampaignInfo(Sys.CampaignTarget.Scout, typeList: null);
-    public static List<MCampaignObject> GetCampaignInfoMenu() =>
+    [ForPatches] public static List<MCampaignObject> GetCampaignInfoMenu() =>
         GetCampaignInfo(Sys.CampaignTarget.Menu, typeList: null);
 
     /// <summary>Returns the troupe of a character. An ensemble counts as its season's troupe.</summary>
-    public static Sys.TeamType GetTeamType(int chara_id) =>
+    [ForPatches] public static Sys.TeamType GetTeamType(int chara_id) =>
         Sys.ConvertTeam((Sys.TeamType)(GetCharaObject(chara_id)?.team_type ?? (int)Sys.TeamType.Others));
 
     /// <param name="target_teamType">A season's troupe, which includes its ensemble, or null for all.</param>
@@ -46,21 +48,21 @@ public static partial class SysMaster
         GetCharactorIdList(target_teamType: null, CharaType_Material);
     public static List<int>? GetCharactorIdList_ExceptMaterial(Sys.TeamType teamType) =>
         GetCharactorIdList(teamType, CharaType_Material);
-    public static List<int>? GetSpringCharactorIdList_ExceptMaterial() =>
+    [ForPatches] public static List<int>? GetSpringCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Spring);
-    public static List<int>? GetSummerCharactorIdList_ExceptMaterial() =>
+    [ForPatches] public static List<int>? GetSummerCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Summer);
-    public static List<int>? GetAutumnCharactorIdList_ExceptMaterial() =>
+    [ForPatches] public static List<int>? GetAutumnCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Autumn);
-    public static List<int>? GetWinterCharactorIdList_ExceptMaterial() =>
+    [ForPatches] public static List<int>? GetWinterCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Winter);
-    public static List<int>? GetOthersCharactorIdList_ExceptMaterial() =>
+    [ForPatches] public static List<int>? GetOthersCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Others);
 
     /// <summary>
     /// Returns the letter, a kind of item, that a draw of 1 or 10 cards gives as a bonus; without one, an empty reward.
     /// </summary>
-    public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount)
+    [ForPatches] public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount)
     {
         const int singleDraw = 1, largeDraw = 10;
         return GetScoutBonusLetterInfo(scoutCount switch

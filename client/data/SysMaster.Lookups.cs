@@ -20,7 +20,7 @@ public static partial class SysMaster
         Find(Instance.m_skill_link, skill_link_id, static row => row.skill_link_id);
     public static MSkillLinkSpecialObject? GetSkillLinkSpecialObject(int skill_link_special_id) =>
         Find(Instance.m_skill_link_special, skill_link_special_id, static row => row.skill_link_special_id);
-    public static MMypageBannerObject? GetBannerObject(int banner_id) =>
+    [ForPatches] public static MMypageBannerObject? GetBannerObject(int banner_id) =>
         Find(Instance.m_mypage_banner, banner_id, static row => row.banner_id);
     public static MStoryActObject? GetStoryActObject(int act_id) =>
         Find(Instance.m_story_act, act_id, static row => row.act_id);
@@ -28,7 +28,7 @@ public static partial class SysMaster
         Find(Instance.m_illust_album, illust_album_id, static row => row.illust_album_id);
     public static MStoryBackstageObject? GetStoryBackstageObject_01(int backstage_id) =>
         Find(Instance.m_story_backstage, backstage_id, static row => row.backstage_id);
-    public static MStoryCrossBackstageObject? GetStoryCrossBackstageObject(int cross_backstage_id) =>
+    [ForPatches] public static MStoryCrossBackstageObject? GetStoryCrossBackstageObject(int cross_backstage_id) =>
         Find(Instance.m_story_cross_backstage, cross_backstage_id, static row => row.cross_backstage_id);
     public static MProgramObject? GetProgramObject(int program_id) =>
         Find(Instance.m_program, program_id, static row => row.program_id);
@@ -38,29 +38,29 @@ public static partial class SysMaster
         Find(Instance.m_music, music_id, static row => row.music_id);
     public static MTaskRookieObject? GetTaskRookieObject_01(int task_rookie_id) =>
         Find(Instance.m_task_rookie, task_rookie_id, static row => row.task_rookie_id);
-    public static MTaskDailyObject? GetTaskDailyObject(int task_daily_id) =>
+    [ForPatches] public static MTaskDailyObject? GetTaskDailyObject(int task_daily_id) =>
         Find(Instance.m_task_daily, task_daily_id, static row => row.task_daily_id);
-    public static MTaskWeeklyObject? GetTaskWeeklyObject(int task_weekly_id) =>
+    [ForPatches] public static MTaskWeeklyObject? GetTaskWeeklyObject(int task_weekly_id) =>
         Find(Instance.m_task_weekly, task_weekly_id, static row => row.task_weekly_id);
-    public static MTaskLimitedObject? GetTaskLimitedObject(int task_limited_id) =>
+    [ForPatches] public static MTaskLimitedObject? GetTaskLimitedObject(int task_limited_id) =>
         Find(Instance.m_task_limited, task_limited_id, static row => row.task_limited_id);
     public static MPlayerRankObject? GetPlayerRankObject(int player_rank) =>
         Find(Instance.m_player_rank, player_rank, static row => row.player_rank);
-    public static MExchangeObject? GetExchangeObject(int exchange_id) =>
+    [ForPatches] public static MExchangeObject? GetExchangeObject(int exchange_id) =>
         Find(Instance.m_exchange, exchange_id, static row => row.exchange_id);
     public static MEventObject? GetEventObjectPassEventId(int event_id) =>
         Find(Instance.m_event, event_id, static row => row.event_id);
     public static MProgramTheaterObject? GetProgramTheaterObject_01(int program_id) =>
         Find(Instance.m_program_theater, program_id, static row => row.program_id);
-    public static MWorkspotObject? GetWorkspotObject(int workarea_id) =>
+    [ForPatches] public static MWorkspotObject? GetWorkspotObject(int workarea_id) =>
         Find(Instance.m_workspot, workarea_id, static row => row.workarea_id);
-    public static MStoryBackstageEpisodeObject? GetStoryBackstageEpisodeObject_01(int backstage_id) =>
+    [ForPatches] public static MStoryBackstageEpisodeObject? GetStoryBackstageEpisodeObject_01(int backstage_id) =>
         Find(Instance.m_story_backstage_episode, backstage_id, static row => row.backstage_id);
-    public static MLoginbonusObject? GetLoginbonusObject(int login_normal_count) =>
+    [ForPatches] public static MLoginbonusObject? GetLoginbonusObject(int login_normal_count) =>
         Find(HomePage?.m_loginbonus, login_normal_count, static row => row.login_normal_count);
     public static MLoginbonusRookieObject? GetLoginbonusRookieObject(int login_normal_count) =>
         Find(HomePage?.m_loginbonus_rookie, login_normal_count, static row => row.login_normal_count);
-    public static MLoginbonusJustObject? GetLoginbonusJustObject(int loginCount) =>
+    [ForPatches] public static MLoginbonusJustObject? GetLoginbonusJustObject(int loginCount) =>
         Find(HomePage?.m_loginbonus_just, loginCount, static row => row.just_num);
 
     // The methods from here on return the first row that fits.
@@ -73,22 +73,22 @@ public static partial class SysMaster
         First(Instance.m_program_theater, row => row.theater_id == theater_id);
     public static MTaskRookieObject? GetTaskRookieObject_02(int task_rookie_type) =>
         First(Instance.m_task_rookie, row => row.task_rookie_type == task_rookie_type);
-    public static MStoryBackstageObject? GetStoryBackstageObject_02(int chara_id) =>
+    [ForPatches] public static MStoryBackstageObject? GetStoryBackstageObject_02(int chara_id) =>
         First(Instance.m_story_backstage, row => row.chara_id == chara_id);
-    public static MStoryBackstageEpisodeObject? GetStoryBackstageEpisodeObject_02(int card_id) =>
+    [ForPatches] public static MStoryBackstageEpisodeObject? GetStoryBackstageEpisodeObject_02(int card_id) =>
         First(Instance.m_story_backstage_episode, row => row.card_id == card_id);
     public static MScoutObject? GetScoutObject(int scout_id) =>
         First(Instance.m_scout, row => row.scout_id == scout_id);
     public static MProductObject? GetProductObject(int product_id) =>
         First(Instance.m_product, row => row.product_id == product_id);
-    public static MProductBonusObject? GetProductBonusObject(int product_id) =>
+    [ForPatches] public static MProductBonusObject? GetProductBonusObject(int product_id) =>
         First(Instance.m_product_bonus, row => row.product_id == product_id);
     public static MCharaProfileObject? GetCharaProfileObject(int chara_id, int section_id, int profile_id) =>
         First(Instance.m_chara_profile,
             row => row.chara_id == chara_id && row.section_id == section_id && row.profile_id == profile_id);
     public static MStoryEpisodeObject? GetStoryEpisodeObject(int act_id, int episode_id) =>
         First(Instance.m_story_episode, row => row.act_id == act_id && row.episode_id == episode_id);
-    public static MStoryEventEpisodeObject? GetStoryEventEpisodeObject(int act_id, int episode_id) =>
+    [ForPatches] public static MStoryEventEpisodeObject? GetStoryEventEpisodeObject(int act_id, int episode_id) =>
         First(Instance.m_story_event_episode,
             row => row.event_story_id == act_id && row.event_story_episode_id == episode_id);
     public static MOptionBackgroundObject? GetOptionBackgroundObject(int prefab_id) =>
@@ -105,7 +105,7 @@ public static partial class SysMaster
         int lesson_id, int mission_id) =>
             First(Instance.m_program_lesson_mission,
                 row => row.program_id == program_id && row.lesson_id == lesson_id && row.mission_id == mission_id);
-    public static MStoryProgramLessonEpisodeObject? GetStoryProgramLessonEpisodeObject(int program_id,
+    [ForPatches] public static MStoryProgramLessonEpisodeObject? GetStoryProgramLessonEpisodeObject(int program_id,
         int lesson_id, int lesson_episode_id) =>
             First(Instance.m_story_program_lesson_episode,
                 row => row.program_id == program_id && row.lesson_id == lesson_id

@@ -28,7 +28,7 @@ public static partial class SysMaster
     /// <summary>Returns the row with this key among the rows of one event. Other events use the same keys.</summary>
     internal static T? FindEventRow<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
         Func<T, int> keyOf) where T : class => First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
-    internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
+    [ForPatches] internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
         Func<T, int> keyOf) where T : class => FindEventRow(rows, event_id, key, eventOf, keyOf);
 
     static T? First<T>(T[]? rows, Func<T, bool> fits, string errorText) where T : class
@@ -54,7 +54,7 @@ public static partial class SysMaster
         GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
 
     /// <summary>Returns the lesson that new players begin with.</summary>
-    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() =>
+    [ForPatches] public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() =>
         GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
 
     public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>

@@ -90,7 +90,7 @@ public static partial class SysUser
         return slot >= 0 && isLeaderInMiddle ? PositionOf(slot) : slot;
     }
 
-    public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no) =>
+    [ForPatches] public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no) =>
         FindPlaceInUnit(card_no, unitType, deck_no);
 
     static List<UCardObject> FindCards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
@@ -101,7 +101,7 @@ public static partial class SysUser
         FindCards(static card =>
             KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
     public static List<UCardObject> GetMainList() => FindCards(static card => KindOf(card) == Sys.CharaType.Main);
-    public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
+    [ForPatches] public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
         FindCards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
 
     /// <summary>Returns the cards of the other attributes, which can't lead a unit of this attribute.</summary>

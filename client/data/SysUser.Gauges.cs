@@ -143,26 +143,25 @@ public static partial class SysUser
     static string ChooseText(Notice whenAtTop, Notice whenPointsMissing, long? missingPoints) =>
         missingPoints is { } count ? whenPointsMissing.Text(count) : whenAtTop.Text();
 
-    // The names by which patches and scripts know the methods above.
-    public static string Step(Notice whenAtTop, Notice whenPointsMissing, long? missingPoints) =>
+    [ForPatches] public static string Step(Notice whenAtTop, Notice whenPointsMissing, long? missingPoints) =>
         ChooseText(whenAtTop, whenPointsMissing, missingPoints);
-    public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
+    [ForPatches] public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
             CampCardLevelProgress(m_now_level, m_max_level, event_id, u_traininig_card);
-    public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
+    [ForPatches] public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
             CampCardLevelText(m_now_level, m_max_level, event_id, u_traininig_card);
-    public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
+    [ForPatches] public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
             CampCardLevelTextAfterShow(m_now_level, m_max_level, event_id, u_traininig_card);
-    public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card) =>
+    [ForPatches] public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card) =>
         CampCardTrainingProgress(u_traininig_card);
-    public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
+    [ForPatches] public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
         CampCardTrainingText(u_traininig_card);
-    public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
+    [ForPatches] public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
         CampCardTrainingTextAfterLesson(u_traininig_card);
-    public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
+    [ForPatches] public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
         CampCardSkillText(u_traininig_card);
-    public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
+    [ForPatches] public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
         CampCardSkillTextAfterShow(u_traininig_card);
 }

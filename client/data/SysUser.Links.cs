@@ -97,7 +97,7 @@ public static partial class SysUser
         return eventSkills;
     }
 
-    public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) =>
+    [ForPatches] public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) =>
         GetBoostCardObjectList(unitNo, SysMaster.GetBoostCardObjectList());
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)

@@ -42,7 +42,7 @@ public static partial class SysUser
         FindInOrder(User.u_exchange, exchange_id, static row => row.exchange_id);
     public static UProductObject? GetProductObject(int product_id) =>
         FindInOrder(User.u_product, product_id, static row => row.product_id);
-    public static UProductBonusObject? GetProductBonusObject(int product_id) =>
+    [ForPatches] public static UProductBonusObject? GetProductBonusObject(int product_id) =>
         FindInOrder(User.u_product_bonus, product_id, static row => row.product_id);
 
     // The methods from here on return the first row that fits.
@@ -51,7 +51,7 @@ public static partial class SysUser
         SysMaster.First(User.u_event, row => row.event_id == event_id);
     public static UOriginalEventObject? GetOriginalEventObject(int original_event_id) =>
         SysMaster.First(User.u_original_event, row => row.original_event_id == original_event_id);
-    public static UScoutDecisionObject? GetScoutDecisionObjectList(int scout_id) =>
+    [ForPatches] public static UScoutDecisionObject? GetScoutDecisionObjectList(int scout_id) =>
         SysMaster.First(User.u_scout_decision, row => row.scout_id == scout_id);
     public static UStoryEpisodeObject? GetStoryEpisodeObject(int act_id, int episode_id) =>
         SysMaster.First(User.u_story_episode, row => row.act_id == act_id && row.episode_id == episode_id);

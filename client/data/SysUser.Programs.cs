@@ -58,7 +58,7 @@ public static partial class SysUser
     }
 
     /// <summary>Returns the player's lessons of a program, without the one that new players begin with.</summary>
-    public static List<UProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
+    [ForPatches] public static List<UProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
         [.. (User.u_program_lesson ?? [])
             .Where(row => row.program_id == program_id
                 && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id))];

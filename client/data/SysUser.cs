@@ -41,7 +41,7 @@ public static partial class SysUser
     public static int GetBookmarkItemCount() => CountOf((int)ItemID.BookmarkItemId);
 
     /// <summary>Returns how many tickets of a kind the player has, or 0 for an item that is no ticket.</summary>
-    public static int getTicket(int ticket_id) =>
+    [ForPatches] public static int getTicket(int ticket_id) =>
         (ItemID)ticket_id is ItemID.PlatinumTicket or ItemID.TicketMixID
             or >= ItemID.TicketSpringID and <= ItemID.TicketWinterID
             ? CountOf(ticket_id)

@@ -15,8 +15,8 @@ public sealed partial class ApiCommManager : ApiCommManagerBase
     }
 
     /// <summary>Makes the game ask the server again for the data in the cache files.</summary>
-    public static void InitializeHashRevisonLow() => InfoCache.LowInfo.Forget();
-    public static void InitializeHashRevisonEvent() => InfoCache.EventInfo.Forget();
+    [ForPatches] public static void InitializeHashRevisonLow() => InfoCache.LowInfo.Forget();
+    [ForPatches] public static void InitializeHashRevisonEvent() => InfoCache.EventInfo.Forget();
 
     protected override Parsing? startTask(Task task)
     {

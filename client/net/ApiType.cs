@@ -7,5 +7,6 @@ public static class ApiType
     public static LocalizedString.ServerURL ServerProduct { get => ServerAddresses; set => ServerAddresses = value; }
 
     /// <summary>The path of a call below the server's address, or null for an unknown number.</summary>
+    [ForPatches]
     public static string? GetApiPath(enApiType call) => Enum.IsDefined(call) ? Calls.All[(int)call].Path : null;
 }

@@ -53,7 +53,7 @@ public sealed partial class DataStore
     }
 
     /// <summary>Forgets the last answers of all calls, except for those that stay valid for the whole run.</summary>
-    public void PurgeAll()
+    [ForPatches] public void PurgeAll()
     {
         foreach (var call in Calls.All)
             if (!s_callsWithKeptAnswers.Contains(call.Type)) m_answers[(int)call.Type] = null;
@@ -82,7 +82,7 @@ public sealed partial class DataStore
     }
 
     /// <summary>Takes over all of the profile, and every table that another set of player data carries.</summary>
-    public void MergeUserData(UserObject? newData)
+    [ForPatches] public void MergeUserData(UserObject? newData)
     {
         if (newData == null) return;
         var user = userData;

@@ -6,7 +6,7 @@ public sealed class AppMovieManager : SingletonComponent<AppMovieManager>
     readonly List<AppMoviePlayer> m_playerList = [];
 
     /// <param name="file">The movie's name; folder and ending don't matter.</param>
-    public AppMoviePlayer CreatePlayer(string file, SceneObject pictureObject)
+    [ForPatches] public AppMoviePlayer CreatePlayer(string file, SceneObject pictureObject)
     {
         var player = pictureObject.GetOrAdd<AppMoviePlayer>();
         player.onAwake();

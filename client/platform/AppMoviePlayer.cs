@@ -51,18 +51,18 @@ public sealed class AppMoviePlayer : MoviePlayer
         callback();
     }
 
-    public void Pause()
+    [ForPatches] public void Pause()
     {
         if (!IsPaused) Pause(pause: true);
     }
 
-    public void Resume()
+    [ForPatches] public void Resume()
     {
         if (IsPaused) Pause(pause: false);
     }
 
-    public bool IsPause() => IsPaused || State == MovieState.Stopped;
-    public MovieState Status() => State;
+    [ForPatches] public bool IsPause() => IsPaused || State == MovieState.Stopped;
+    [ForPatches] public MovieState Status() => State;
     public void SetLoop(bool loop) => Loops = loop;
     public void SetVolume(float volume) => SoundVolume = volume;
 

@@ -39,7 +39,7 @@ public sealed partial class AppWebViewManager : Component
         s_instance = null;
     }
 
-    public static void WebViewShow() => Instance?._webviewShow();
+    [ForPatches] public static void WebViewShow() => Instance?._webviewShow();
     public static void WebViewHide() => Instance?._webviewHide(bySuspend: false);
 
     /// <summary>Hides the view, unless another dialog has taken it meanwhile.</summary>

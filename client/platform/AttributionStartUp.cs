@@ -17,7 +17,7 @@ public sealed class AttributionStartUp : Component
     }
 
     /// <summary>Reports two purchases that were never made, for developers.</summary>
-    public void Purchase()
+    [ForPatches] public void Purchase()
     {
         TrackMadeUpPurchase("1.00");
         TrackMadeUpPurchase("6.00");

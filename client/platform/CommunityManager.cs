@@ -9,7 +9,7 @@ public sealed class CommunityManager : SingletonComponent<CommunityManager>
     public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON",
         KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";
 
-    public void SignIn() { }
+    [ForPatches] public void SignIn() { }
     public void UpdateUserName() { }
     public void UpdateFriendsList() { }
 

@@ -12,7 +12,7 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     /// <summary>The charge of the battery, 0 to 100.</summary>
     public static int BatteryPercent() => Device.BatteryPercent;
     public static void ClipboardCopy(string text) => Device.Clipboard = text;
-    public static string ClipboardPaste() => Device.Clipboard;
+    [ForPatches] public static string ClipboardPaste() => Device.Clipboard;
 
     /// <summary>Begins a letter in the player's email program.</summary>
     /// <param name="to">The address; empty to leave it to the player.</param>
@@ -28,14 +28,14 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     // device.
     public static string GetFileDir() => Device.FileFolder;
     public static string GetCacheDir() => Device.CacheFolder;
-    public static string GetSdStorageFileDir() => Device.FileFolder;
-    public static string GetSdStorageCacheDir() => Device.CacheFolder;
+    [ForPatches] public static string GetSdStorageFileDir() => Device.FileFolder;
+    [ForPatches] public static string GetSdStorageCacheDir() => Device.CacheFolder;
 
     /// <summary>The web view that was opened last. It may have been discarded since.</summary>
     public static PluginWebViewObject? m_webViewObject { get; private set; }
 
     /// <summary>Opens a page over everything else, with margins in pixels.</summary>
-    public static void WebViewCreate(string address, int left, int top, int right, int bottom)
+    [ForPatches] public static void WebViewCreate(string address, int left, int top, int right, int bottom)
     {
         m_webViewObject = new SceneObject("WebViewObject",
             AppUIManager.GetPanel(App.UI.WebView).Object).Add<PluginWebViewObject>();

@@ -38,9 +38,9 @@ public sealed class PluginWebViewObject : Component
     }
 
     public void LoadURL(string address) => webView.LiveOrNull()?.Load(address);
-    public void EvaluateJS(string script) => LoadURL("javascript:" + script);
+    [ForPatches] public void EvaluateJS(string script) => LoadURL("javascript:" + script);
 
     public void CallFromJS(string message) => onJS?.Invoke(message);
     public void CallOnError(string message) => onError?.Invoke(message);
-    public void SetKeyboardVisible(string text) => IsKeyboardVisible = text == "true";
+    [ForPatches] public void SetKeyboardVisible(string text) => IsKeyboardVisible = text == "true";
 }

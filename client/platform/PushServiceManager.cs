@@ -7,7 +7,7 @@ public sealed class PushServiceManager : SingletonComponent<PushServiceManager>,
     public void AfterRequest(enApiType call) { }
     public void Purchase(int productId) { }
     public void EnablePushService(bool enable) { }
-    public void SetTag(string name, string value) { }
-    public void TrackEvent(string name, string value) { }
-    public void initialization() { }
+    [ForPatches] public void SetTag(string name, string value) { }
+    [ForPatches] public void TrackEvent(string name, string value) { }
+    [ForPatches] public void initialization() { }
 }

@@ -74,9 +74,10 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
                 productDescription, extension);
 
     // Test calls for developers.
+    [ForPatches]
     public void SdkCreateRoleTest() => RunAndLog(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
 
-    public void SdkPayTest() =>
+    [ForPatches] public void SdkPayTest() =>
         RunAndLog(nameof(SdkPayTest),
             () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
                 "test_productDescription", "test_extension", "1000000"));

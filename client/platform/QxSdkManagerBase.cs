@@ -55,7 +55,7 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
         App.Log("sdk base: SdkLogout");
     }
 
-    public virtual void SdkRealName() => App.Log("sdk base: 实名制");
+    [ForPatches] public virtual void SdkRealName() => App.Log("sdk base: 实名制");
     public virtual void SdkCreateRole(string name, string roleid) => App.Log("sdk base: 创建角色");
     public virtual void SdkUserInfo() => App.Log("sdk base: 获取用户信息");
 

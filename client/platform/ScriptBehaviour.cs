@@ -58,7 +58,7 @@ public sealed class ScriptBehaviour : Component
         catch (ScriptException e) { App.LogException(e); }
     }
 
-    public void SetLua(string path)
+    [ForPatches] public void SetLua(string path)
     {
         CleanLua();
         luaScript.path = path;

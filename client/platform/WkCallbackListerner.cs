@@ -37,7 +37,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         string? wk_trade_no, string? total_fee, string? game_money);
 
     /// <summary>Handles a message of any kind, also one that ends the program.</summary>
-    public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayEndProgram: true);
+    [ForPatches] public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayEndProgram: true);
 
     /// <param name="mayEndProgram">Whether the message may end the program.</param>
     protected void HandleMessage(string json, bool mayEndProgram, bool writesToLog = false)

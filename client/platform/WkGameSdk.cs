@@ -22,11 +22,11 @@ public static class WkGameSdk
         else callSdkApi("login");
     }
 
-    public static void checkLogin() => callSdkApi("checkLogin");
-    public static void isRealNameAuth() => callSdkApi("isRealNameAuth");
+    [ForPatches] public static void checkLogin() => callSdkApi("checkLogin");
+    [ForPatches] public static void isRealNameAuth() => callSdkApi("isRealNameAuth");
     public static void logout() => callSdkApi("logout");
     public static void getUserInfo() => callSdkApi("getUserInfo");
-    public static void register() => callSdkApi("register");
+    [ForPatches] public static void register() => callSdkApi("register");
     public static string? channel() => callSdkApi("channel");
 
     public static void notifyZone(string server_id, string server_name, string role_id, string role_name) =>

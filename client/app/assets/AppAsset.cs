@@ -130,8 +130,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         return m_order.Add(tagName, finishDel);
     }
 
-    public static ulong GetFnv64(byte[] bytes) => Fnv.Hash64(bytes);
-    public static uint GetFnv32(byte[] bytes) => Fnv.Hash32(bytes);
+    [ForPatches] public static ulong GetFnv64(byte[] bytes) => Fnv.Hash64(bytes);
+    [ForPatches] public static uint GetFnv32(byte[] bytes) => Fnv.Hash32(bytes);
     public void ClearOrder() => m_order = null;
 
     /// <summary>Returns true when the file is the same, in spite of the method's name.</summary>

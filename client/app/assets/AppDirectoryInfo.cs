@@ -32,7 +32,7 @@ public sealed class AppDirectoryInfo
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    public AppDirectoryInfo CreateSubdirectory(string path)
+    [ForPatches] public AppDirectoryInfo CreateSubdirectory(string path)
     {
         var folder = new AppDirectoryInfo(Info.CreateSubdirectory(path), RootFolder);
         folder.SetNoBackupFlag();
@@ -42,15 +42,15 @@ public sealed class AppDirectoryInfo
     /// <param name="recursive">Whether the content is deleted, too. Otherwise the folder must be empty.</param>
     public void Delete(bool recursive = false) => Info.Delete(recursive);
 
-    public void MoveTo(string destDirName)
+    [ForPatches] public void MoveTo(string destDirName)
     {
         Info.MoveTo(destDirName);
         SetNoBackupFlag();
     }
 
-    public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") =>
+    [ForPatches] public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") =>
         [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, RootFolder))];
-    public AppFileInfo[] GetFiles(string searchPattern = "*") =>
+    [ForPatches] public AppFileInfo[] GetFiles(string searchPattern = "*") =>
         [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, RootFolder))];
 
     /// <summary>Keeps the folder and those above it, up to the root, out of the device's backups.</summary>

@@ -45,7 +45,7 @@ public class AppFileInfo
     }
 
     /// <summary>Opens the file as <see cref="Create"/> does, in a folder that may still be missing.</summary>
-    public Stream OpenWrite()
+    [ForPatches] public Stream OpenWrite()
     {
         Directory?.Create();
         var stream = Create();
@@ -61,7 +61,7 @@ public class AppFileInfo
     }
 
     /// <summary>Moves the file. Returns false when that fails.</summary>
-    public bool MoveTo(string destFileName)
+    [ForPatches] public bool MoveTo(string destFileName)
     {
         try
         {
@@ -73,7 +73,7 @@ public class AppFileInfo
     }
 
     /// <summary>Copies the file. Returns the copy, or null when there is nothing to copy or that fails.</summary>
-    public AppFileInfo? CopyTo(string destFileName, bool overwrite)
+    [ForPatches] public AppFileInfo? CopyTo(string destFileName, bool overwrite)
     {
         if (!Exists) return null;
         try

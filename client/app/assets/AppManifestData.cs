@@ -81,7 +81,7 @@ public sealed class AppManifestData
     }
 
     /// <summary>Returns a deep copy, which outlives the container that the source came from.</summary>
-    public static AppManifestData Copy(AppManifestData source) => new()
+    [ForPatches] public static AppManifestData Copy(AppManifestData source) => new()
     {
         version = source.version,
         dirs = [.. source.dirs],

@@ -37,10 +37,10 @@ public static class AppPath
 
     /// <summary>Returns whether a file is there. A folder doesn't count.</summary>
     public static bool Exists(string path, Type type) => File.Exists(GetPath(path, type));
-    public static bool ExistsRoot(string path) => Exists(path, Type.Root);
-    public static bool ExistsLocal(string path) => Exists(path, Type.Local);
+    [ForPatches] public static bool ExistsRoot(string path) => Exists(path, Type.Root);
+    [ForPatches] public static bool ExistsLocal(string path) => Exists(path, Type.Local);
     public static bool ExistsPrivate(string path) => Exists(path, Type.Private);
-    public static bool ExistsCache(string path) => Exists(path, Type.Cache);
+    [ForPatches] public static bool ExistsCache(string path) => Exists(path, Type.Cache);
 
     /// <summary>Keeps a file or folder out of the device's backups: the server has what a player can't lose.</summary>
     public static void SetNoBackupFlag(string path) => Scene.Current.Device.LeaveOutOfBackup(path);

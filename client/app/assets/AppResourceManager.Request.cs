@@ -33,7 +33,7 @@ public sealed partial class AppResourceManager
 
         /// <summary>Calls the abort callback that the constructor got, unless the request is finished.</summary>
         public void Abort() => m_abortDel?.Invoke();
-        public void AddChild(Request request) => m_children.Add(request);
+        [ForPatches] public void AddChild(Request request) => m_children.Add(request);
         public void AddChild(IEnumerable<Request> requests) => m_children.AddRange(requests);
     }
 }

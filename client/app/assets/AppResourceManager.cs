@@ -64,7 +64,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     }
 
     /// <summary>Loads the asset at the path, whatever its type.</summary>
-    public static object? Load(string path, Tag tagName) => Load<object>(path, tagName);
+    [ForPatches] public static object? Load(string path, Tag tagName) => Load<object>(path, tagName);
 
     /// <summary>Loads an asset at the same time as others. The callback gets the asset, or null.</summary>
     public static Request LoadAsync<T>(Action<T?>? onLoaded, string path, Tag? tagName) where T : class
@@ -94,7 +94,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     }
 
     /// <summary>Drops the tag's queued loads of assets that were delivered with the program.</summary>
-    public void AbortLocalRequest(Tag tagName)
+    [ForPatches] public void AbortLocalRequest(Tag tagName)
     {
         for (var node = m_localRequestRequests.First; node != null;)
         {
@@ -122,7 +122,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
             : path;
 
     /// <summary>Downloads an address into a file, with progress and error dialog.</summary>
-    public static Request? DownloadUrl(string url, string pathStorage,
+    [ForPatches] public static Request? DownloadUrl(string url, string pathStorage,
         Tag tagName, Action<string>? onDownloaded = null) =>
         AssetManager?.DownloadUrl(url, pathStorage, tagName, onDownloaded);
 
@@ -143,7 +143,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public List<string> GetAllAssets() => m_assetManager?.GetAllAssets() ?? [];
 
     /// <summary>Copies sounds and movies out of the package, where their players can't read them.</summary>
-    public void CopyBaniry() => m_assetManager?.CopyBaniry();
+    [ForPatches] public void CopyBaniry() => m_assetManager?.CopyBaniry();
 
     public static void ReleaseTags(Tag tagName) => AssetManager?.ReleaseTags(tagName);
 

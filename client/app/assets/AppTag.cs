@@ -15,7 +15,7 @@ public sealed class AppTag : Component
     public Tag Tag { get; set; }
 
     /// <summary>Gives an object one more tag. The object isn't destroyed when this tag is released.</summary>
-    public static AppTag Attach(SceneObject obj, Tag tagName)
+    [ForPatches] public static AppTag Attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.Add<AppTag>();
         tag.Tag = tagName;
@@ -23,7 +23,7 @@ public sealed class AppTag : Component
     }
 
     /// <summary>Returns the tag of the object or of the nearest parent with one, else <see cref="Dynamic"/>.</summary>
-    public static Tag GetParentTagName(SceneObject obj) => obj.FindAbove<AppTag>()?.Tag ?? Dynamic;
+    [ForPatches] public static Tag GetParentTagName(SceneObject obj) => obj.FindAbove<AppTag>()?.Tag ?? Dynamic;
 
     public bool IsEqual(Tag tag) => Tag == tag;
 

@@ -29,9 +29,9 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     public static Tag? Tag => Manager.m_stackTagName.TryPeek(out var topTag) ? topTag : null;
     public static IReadOnlyList<AppTag> Tags => Manager.m_tags;
 
-    public static TagLocal CreateLocal(Tag tagName) => new(tagName);
-    public static bool IsExist(Tag tag) => Tags.Any(knownTag => knownTag.IsEqual(tag));
-    public static bool IsExist(AppTag tag) => Tags.Contains(tag);
+    [ForPatches] public static TagLocal CreateLocal(Tag tagName) => new(tagName);
+    [ForPatches] public static bool IsExist(Tag tag) => Tags.Any(knownTag => knownTag.IsEqual(tag));
+    [ForPatches] public static bool IsExist(AppTag tag) => Tags.Contains(tag);
 
     /// <summary>Gives the object this tag in place of an earlier one.</summary>
     public static AppTag? Attach(SceneObject obj, Tag tagName) => Instance?.attach(obj, tagName);
@@ -39,7 +39,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     public static void Release(AppTag tag) => Instance?.release(tag);
 
     /// <summary>Destroys the tagged objects, except those of tags that outlive screens. Loaded assets stay.</summary>
-    public static void ReleaseAll() => Instance?.releaseAll();
+    [ForPatches] public static void ReleaseAll() => Instance?.releaseAll();
 
     void PopTag(Tag tagName)
     {

@@ -154,7 +154,7 @@ public static class SysDownload
         Download(s_pathsForAllScreens, TagName);
     }
 
-    public static void CreateReward(int item_type, int num, int? option_id, Tag tagName) =>
+    [ForPatches] public static void CreateReward(int item_type, int num, int? option_id, Tag tagName) =>
         Download(SysPath.GetIcon(item_type, option_id), tagName);
 
     public static void CreateRankUp(Tag tagName)
@@ -223,14 +223,14 @@ public static class SysDownload
         foreach (var spot in SysMaster.GetProgramLessonSpotObjectList(program_id)) DownloadPartners(spot, tagName);
     }
 
-    public static void CreateDialogLessonPartner(int program_id, int lesson_id, Tag tagName)
+    [ForPatches] public static void CreateDialogLessonPartner(int program_id, int lesson_id, Tag tagName)
     {
         if (SysMaster.GetProgramLessonSpotObject(program_id, lesson_id) is not { } spot) return;
         Download(PartnerDialogPath, tagName);
         DownloadPartners(spot, tagName);
     }
 
-    public static void CreatePreBg(Tag tagName) =>
+    [ForPatches] public static void CreatePreBg(Tag tagName) =>
         DownloadAll(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath,
             SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
 

@@ -55,9 +55,9 @@ public static partial class SysPath
     public static string GetCard04(int cardID) => getCard(cardID, "Card04", existsForEmptyPlace: true);
     public static string GetCard05(int cardID) => getCard(cardID, "Card05", existsForEmptyPlace: true);
     public static string GetCard10(int cardID) => getCard(cardID, "Chr10", existsForEmptyPlace: false);
-    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", existsForEmptyPlace: false);
+    [ForPatches] public static string GetCard11(int cardID) => getCard(cardID, "Chr11", existsForEmptyPlace: false);
     public static string GetCard20(int cardID) => getCard(cardID, "Chr20", existsForEmptyPlace: false);
-    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", existsForEmptyPlace: false);
+    [ForPatches] public static string GetCard21(int cardID) => getCard(cardID, "Chr21", existsForEmptyPlace: false);
 
     /// <summary>Returns the path of the atlas with a card's large, animated figure.</summary>
     public static string GetAnimatedFigure(int cardID) =>
@@ -76,17 +76,17 @@ public static partial class SysPath
         getCard(charaID, variationID, "Card02", existsForEmptyPlace: false);
     public static string GetCard03(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card03", existsForEmptyPlace: false);
-    public static string GetCard04(int charaID, int variationID) =>
+    [ForPatches] public static string GetCard04(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card04", existsForEmptyPlace: false);
-    public static string GetCard05(int charaID, int variationID) =>
+    [ForPatches] public static string GetCard05(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card05", existsForEmptyPlace: true);
     public static string GetCard10(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr10", existsForEmptyPlace: false);
-    public static string GetCard11(int charaID, int variationID) =>
+    [ForPatches] public static string GetCard11(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr11", existsForEmptyPlace: false);
     public static string GetCard20(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr20", existsForEmptyPlace: false);
-    public static string GetCard21(int charaID, int variationID) =>
+    [ForPatches] public static string GetCard21(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr21", existsForEmptyPlace: false);
 
     /// <summary>Returns the path of a card's small figure. The chorus of a troupe shares one.</summary>

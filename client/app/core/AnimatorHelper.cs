@@ -68,7 +68,7 @@ public sealed class AnimatorHelper : Component
     }
 
     /// <summary>Does nothing. Clips that must name a method at their end call this one.</summary>
-    public void OnEndEvent() { }
+    [ForPatches] public void OnEndEvent() { }
 
     protected override void AfterTick(float step) => m_proc.Update();
     protected override void Gone() => m_finishDelegate = null;

@@ -18,7 +18,7 @@ public sealed partial class App
     }
 
     /// <summary>Does nothing: released builds keep quiet about formatted messages.</summary>
-    public static void Log(string format, params object?[] arguments) { }
+    [ForPatches] public static void Log(string format, params object?[] arguments) { }
 
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
 
@@ -29,7 +29,7 @@ public sealed partial class App
     public static Action<string>? ErrorListener { get; set; }
 
     public static void LogError(string text) => ErrorListener?.Invoke(text);
-    public static void LogError(string format, params object?[] arguments) =>
+    [ForPatches] public static void LogError(string format, params object?[] arguments) =>
         ErrorListener?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
 
     /// <summary>Reports an error to developers when a condition doesn't hold. The program goes on.</summary>
@@ -48,7 +48,7 @@ public sealed partial class App
         Fatal();
     }
 
-    public static void AssertFatal(bool condition, string text)
+    [ForPatches] public static void AssertFatal(bool condition, string text)
     {
         if (!condition) LogFatal(text);
     }

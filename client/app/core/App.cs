@@ -55,7 +55,7 @@ public sealed partial class App : SingletonComponent<App>
     /// <summary>
     /// Waits as long as a picture of the screen would take. None is taken, as sharing is switched off.
     /// </summary>
-    public void Share() => Run(share());
+    [ForPatches] public void Share() => Run(share());
 
     /// <summary>Whether the player hasn't agreed to the present terms on this device.</summary>
     public bool NeedShowTerms => ApiCommManager.Instance is { } client

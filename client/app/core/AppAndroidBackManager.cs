@@ -110,7 +110,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>Does what the back key does.</summary>
-    public static void OnPressEsc() => Instance?.PressEsc();
+    [ForPatches] public static void OnPressEsc() => Instance?.PressEsc();
 
     protected override void Tick(float step)
     {

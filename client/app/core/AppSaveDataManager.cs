@@ -45,10 +45,12 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
         Store.Get(key, defaultValue, static (data, key, defaultValue) => data.GetString(key, defaultValue)!);
 
     public static bool IsInt(string key) => Store.Get(key, false, static (data, key, _) => data.IsInt(key));
+    [ForPatches]
     public static bool IsFloat(string key) => Store.Get(key, false, static (data, key, _) => data.IsFloat(key));
     public static bool IsString(string key) => Store.Get(key, false, static (data, key, _) => data.IsString(key));
 
     public static void DeleteInt(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteInt(key));
+    [ForPatches]
     public static void DeleteFloat(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteFloat(key));
     public static void DeleteString(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteString(key));
 
@@ -60,10 +62,10 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static void Save() => Store.save();
 
     /// <summary>Returns when all that was saved lies in the files, unless they can't be written.</summary>
-    public static void Finish() => Store.write();
+    [ForPatches] public static void Finish() => Store.write();
 
     /// <summary>Takes the newest good file again; changes that were not saved are lost.</summary>
-    public static void Load() => Store.load();
+    [ForPatches] public static void Load() => Store.load();
 
     /// <summary>
     /// Writes the player's uuid into those of the three files that lack it. Returns false when the settings themselves

@@ -35,7 +35,7 @@ public static partial class AppScreen
 
     public static AreaType GetArea(ScreenType screen) => GetArea(s_rows[(int)screen].Id);
     public static HeaderType GetHeader(ScreenType screen) => s_rows[(int)screen].Header;
-    public static HeaderType GetHeader(ulong screenId) => GetHeader(GetScreen(screenId));
+    [ForPatches] public static HeaderType GetHeader(ulong screenId) => GetHeader(GetScreen(screenId));
 
     /// <summary>Returns whether a screen can be opened. Some are only names for a window of another screen.</summary>
     public static bool HasScene(ScreenType screen) =>

@@ -76,9 +76,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     }
 
     /// <summary>Does nothing: after stamina was spent or refilled, the server's answers bring all changes.</summary>
-    public void RefreshStatus() { }
+    [ForPatches] public void RefreshStatus() { }
 
-    public void SuccessHandover() => ForgetLastAccount();
+    [ForPatches] public void SuccessHandover() => ForgetLastAccount();
 
     /// <summary>Forgets what belonged to the last account. Called when another one plays on this device.</summary>
     public void ForgetLastAccount()

@@ -53,7 +53,7 @@ public class AppValue
     }
 
     /// <summary>Takes over the values of another object that are missing here.</summary>
-    public void Merge(AppValue source)
+    [ForPatches] public void Merge(AppValue source)
     {
         Merge(m_ints, source.m_ints);
         Merge(m_floats, source.m_floats);
@@ -62,7 +62,7 @@ public class AppValue
     }
 
     /// <summary>Does nothing. A patch can replace this method to look for a lost value.</summary>
-    public void Log(string message) { }
+    [ForPatches] public void Log(string message) { }
 
     void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> areEqual)
     {

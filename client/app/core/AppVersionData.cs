@@ -23,7 +23,7 @@ public sealed class AppVersionData
         /// <summary>The resource version that the delivered assets belong to.</summary>
         public uint manifestSupportVersion;
 
-        public void Copy(Version source)
+        [ForPatches] public void Copy(Version source)
         {
             appVersion.Copy(source.appVersion);
             (savedataVersion, manifestSupportVersion) = (source.savedataVersion, source.manifestSupportVersion);

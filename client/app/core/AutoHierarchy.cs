@@ -45,6 +45,7 @@ public abstract class AutoHierarchy : Component
         setHierarchyArray(Object, out valueArray);
 
     /// <param name="parentName">The name of the object to search in, of which the first active one counts.</param>
+    [ForPatches]
     protected void setHierarchyArray<T>(string parentName, out T[]? valueArray) where T : class
     {
         valueArray = null;

@@ -6,6 +6,7 @@ namespace Quorel.Core;
 public static class CommonExtensions
 {
     /// <summary>Returns the nearest T above the object, without the object itself.</summary>
+    [ForPatches]
     public static T? GetComponentInParent<T>(this SceneObject obj) where T : class => obj.Parent?.FindAbove<T>();
 
     /// <summary>Returns the first active object of this name: the object itself or one below it.</summary>
@@ -18,7 +19,7 @@ public static class CommonExtensions
         return null;
     }
 
-    public static SceneObject? GetParentObject(this SceneObject obj) => obj.Parent;
+    [ForPatches] public static SceneObject? GetParentObject(this SceneObject obj) => obj.Parent;
 
     /// <summary>Returns the object and all below it, or null when there is none.</summary>
     public static SceneObject[]? GetObjectsInChildren(this SceneObject obj, bool includeInactive)
@@ -45,12 +46,13 @@ public static class CommonExtensions
         if (target.IsLive()) obj.SetLayerChildren(target.Layer, includeInactive);
     }
 
-    public static void SetParentActive(this SceneObject obj, bool active)
+    [ForPatches] public static void SetParentActive(this SceneObject obj, bool active)
     {
         if (obj.Parent is { } parent) parent.Active = active;
     }
 
     /// <summary>Calls the predicate with every T of the object and below it, until it returns false.</summary>
+    [ForPatches]
     public static void SetComponentsInChildren<T>(this SceneObject obj, bool includeInactive, Func<T, bool>? predicate)
         where T : class
     {
@@ -61,10 +63,10 @@ public static class CommonExtensions
 
     public static bool IsNullOrWhiteSpace([NotNullWhen(false)] this string? text) => string.IsNullOrWhiteSpace(text);
 
-    public static string? GetParentName(this SceneObject obj) => obj.Parent?.Name;
+    [ForPatches] public static string? GetParentName(this SceneObject obj) => obj.Parent?.Name;
 
     /// <summary>Returns the names from the object up, each followed by " / ".</summary>
-    public static string GetAllParentName(this SceneObject obj)
+    [ForPatches] public static string GetAllParentName(this SceneObject obj)
     {
         string names = "";
         for (var thing = obj; thing != null && thing != Scene.Current.Root; thing = thing.Parent)

@@ -15,7 +15,7 @@ public sealed class CommonObjects : AutoHierarchy
         return null;
     }
 
-    public T? Get<T>(string name) where T : Component
+    [ForPatches] public T? Get<T>(string name) where T : Component
     {
         foreach (var component in m_components)
             if (component.GetType() == typeof(T) && component.Object.Name == name) return (T)component;

@@ -4,13 +4,13 @@ public static class CommonUtil
 {
     public static T GetRandom<T>(IReadOnlyList<T> list) => list[Random.Shared.Next(list.Count)];
 
-    public static void For<T>(IEnumerable<T> list, Action<T> action)
+    [ForPatches] public static void For<T>(IEnumerable<T> list, Action<T> action)
     {
         foreach (var item in list) action(item);
     }
 
-    public static int GetValue(int? optionalInt) => optionalInt ?? 0;
+    [ForPatches] public static int GetValue(int? optionalInt) => optionalInt ?? 0;
 
     /// <summary>Returns the largest number, but never less than 0.</summary>
-    public static int GetMax(IEnumerable<int> list) => list.Append(0).Max();
+    [ForPatches] public static int GetMax(IEnumerable<int> list) => list.Append(0).Max();
 }

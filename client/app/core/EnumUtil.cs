@@ -1,5 +1,6 @@
 namespace Quorel.Core;
 
+[ForPatches]
 public static class EnumUtil
 {
     public static string GetEnumString<T>(T value) where T : struct, Enum => value.ToString();

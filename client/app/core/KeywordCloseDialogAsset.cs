@@ -8,6 +8,6 @@ public sealed class KeywordCloseDialogAsset
 
     public List<KeySet> list = [];
 
-    public void Add(KeySet data) => list.Add(data);
-    public void Clear() => list = [];
+    [ForPatches] public void Add(KeySet data) => list.Add(data);
+    [ForPatches] public void Clear() => list = [];
 }

@@ -35,8 +35,8 @@ public class SpriteTexture : Component
     /// <summary>Whether all that is needed for drawing is there.</summary>
     protected virtual bool IsSetting => m_texture != null && Renderer != null;
 
-    public void SetCellUV(int u, int v) => SetCell(u, v, m_cellW, m_cellH);
-    public void SetCellSize(int w, int h) => SetCell(m_cellU, m_cellV, w, h);
+    [ForPatches] public void SetCellUV(int u, int v) => SetCell(u, v, m_cellW, m_cellH);
+    [ForPatches] public void SetCellSize(int w, int h) => SetCell(m_cellU, m_cellV, w, h);
 
     public void SetCell(int u, int v, int w, int h)
     {

@@ -12,6 +12,7 @@ public static class SysExtensions
         /// <summary>
         /// Finds the row with an id in a table that is sorted by id, or null. No row has an id of 0 or less.
         /// </summary>
+        [ForPatches]
         public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID)
             where T : class => Sys.GetBinarySearch(key, length, getInstance, static (get, index) => get(index), getID);
 
@@ -33,8 +34,9 @@ public static class SysExtensions
         }
 
         public static bool IsLimitItem(int itemId) => Sys.LimitArray.Contains((ItemID)itemId);
-        public static bool IsLimitItem(RewardItem rewardItem) =>
+        [ForPatches] public static bool IsLimitItem(RewardItem rewardItem) =>
             rewardItem is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } id } && Sys.IsLimitItem(id);
+        [ForPatches]
         public static bool CheckItemType(Sys.ItemType type, params ReadOnlySpan<Sys.ItemType> checkTypes) =>
             checkTypes.Contains(type);
 
@@ -112,7 +114,7 @@ public static class SysExtensions
             App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
 
         /// <summary>Reports a fault, as a condition that isn't met does.</summary>
-        public static void Assert(string log, string color = "white", string title = "") =>
+        [ForPatches] public static void Assert(string log, string color = "white", string title = "") =>
             Sys.Assert(ok: false, log, color, title);
 
         public static bool IsPortrait =>

@@ -1,5 +1,6 @@
 namespace Quorel.Core;
 
+[ForPatches]
 public static class UtilExtension
 {
     public static string Repeat(this string text, int count) =>

@@ -6,7 +6,7 @@ public sealed class CharacterDataSet
     /// <summary>The letters as UTF-16 code units, ascending.</summary>
     public List<ushort> charaList { get; set; } = [];
 
-    public void Add(List<ushort> data_) => charaList = data_;
-    public void Clear() => charaList = [];
+    [ForPatches] public void Add(List<ushort> data_) => charaList = data_;
+    [ForPatches] public void Clear() => charaList = [];
     public static ushort ConvertCharacter(char char_) => char_;
 }

@@ -82,6 +82,7 @@ public static partial class SysString
             : "";
 
     /// <summary>Returns the name of a troupe. An ensemble counts as its season's troupe.</summary>
+    [ForPatches]
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));
 
     public static string GetClassString(int teamType) => (Sys.TeamType)teamType switch

@@ -129,6 +129,7 @@ public static partial class SysString
     public static string CreateSeparatedString(uint point) => DisplayText.Number(point);
     public static string CreateSeparatedString(int point) => DisplayText.Number(point);
     public static string CreateSeparatedStringOrhyphen(long point) => point < 1 ? "- " : CreateSeparatedString(point);
+    [ForPatches]
     public static string CreateSeparatedStringOrhyphen(int point) => point < 1 ? "- " : CreateSeparatedString(point);
     public static string CreateSeparatedStringOrhyphen(uint point) => point == 0 ? "- " : CreateSeparatedString(point);
 
@@ -140,5 +141,5 @@ public static partial class SysString
             : Notice.Di_Dialog_RankUp_Text06.Text(neededExp);
     }
 
-    public static List<string> GetLineList(string text) => [.. text.Split('\n')];
+    [ForPatches] public static List<string> GetLineList(string text) => [.. text.Split('\n')];
 }

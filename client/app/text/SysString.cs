@@ -74,6 +74,6 @@ public static partial class SysString
 
     /// <summary>Returns the letter itself when it may be typed, else "■".</summary>
     /// <param name="characterList_">Allowed code units, ascending.</param>
-    public static char CheckInputString(char char_, List<ushort> characterList_) =>
+    [ForPatches] public static char CheckInputString(char char_, List<ushort> characterList_) =>
         characterList_.BinarySearch(CharacterDataSet.ConvertCharacter(char_)) >= 0 ? char_ : '■';
 }

@@ -58,7 +58,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         return sortFilter(filter, GetCardData.User, boostList, isBoostParam, cardIdList);
     }
 
-    public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList,
+    [ForPatches] public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList,
         IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
     {

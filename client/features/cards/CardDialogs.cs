@@ -56,7 +56,7 @@ public static class CardDialogs
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         /// <param name="sortFilterDel">Called after OK, before <paramref name="finishDel"/>.</param>
-        public static UIDialogSort CreateSort(Action? finishDel,
+        [ForPatches] public static UIDialogSort CreateSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, Tag? tagName) =>
                 CreateChoice<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                     "DialogContW_SortBtn10_FilterBtn10",

@@ -40,6 +40,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     public Func<int, string?>? GetTextOnIcon { get; set; }
 
     /// <summary>Fills the grid for the album itself: without values and without a filter.</summary>
+    [ForPatches]
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
         IReadOnlyList<int>? greyedOutList, Tag? tagName, Action? afterCreate,
         List<MEventBoostCardObject>? mEventBoostCardObject, bool marksNewCards) =>

@@ -59,7 +59,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
             OpenCardDetail(u_card.card_id, OnIn, OnOut, (dialog, onOpened) =>
                 dialog.InUserCard(u_card, onOpened, updateDel: null, parameter_coefficient, seasonBadges));
 
-    public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
+    [ForPatches] public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
         Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
             CardDetail_InUserStorageCard(u_card, onSuccessLock: null, OnIn, OnOut, parameter_coefficient, seasonBadges);
 

@@ -24,7 +24,7 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, enable: true));
     }
 
-    public void InUserCard(long cardNo, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+    [ForPatches] public void InUserCard(long cardNo, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
         if (SysUser.GetCardObject(cardNo) is { } card)

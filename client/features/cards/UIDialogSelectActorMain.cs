@@ -12,12 +12,12 @@ public class UIDialogSelectActorMain : UIDialogScrollView
     [Authored] public Sprite UpDownSprite = null!;
 
     public void SetOrderSprite(bool isDescending) => UpDownSprite.Name = isDescending ? SpriteNameDown : SpriteNameUp;
-    public void SetHaveLabel(int count) => SetHaveLabel(count, SysUser.CardCountMax);
+    [ForPatches] public void SetHaveLabel(int count) => SetHaveLabel(count, SysUser.CardCountMax);
     public void SetHaveLabel(int viewNum, int maxNum) => CardNumLabel.Text = $"{viewNum}/{maxNum}";
-    public void SetLabelSortFilter(SortType sortType, FilterType filterType) =>
+    [ForPatches] public void SetLabelSortFilter(SortType sortType, FilterType filterType) =>
         SortLabel.Text = SortFilterLabel(sortType, filterType);
     public void SetLabelSortFilter(SortType sortType, FilterDataBase filterData) =>
         SortLabel.Text = SortFilterLabel(sortType, filterData);
-    public void SetLabelSortFilter(SortType sortType) =>
+    [ForPatches] public void SetLabelSortFilter(SortType sortType) =>
         SortLabel.Text = AlbumSortFilterManager.SortFilterLabel(sortType);
 }

@@ -21,6 +21,7 @@ public sealed class UIDialogSort : UIDialog
     public FilterType currentFilterType { get; set; }
 
     /// <param name="displaySort">Up to ten choices, null leaving a gap; without a list the usual ones.</param>
+    [ForPatches]
     public void In(SortType initSortType, FilterType initFilterType, IReadOnlyList<SortType?>? displaySort = null,
         IReadOnlyList<FilterType?>? displayFilter = null, ObjectDelegate? finishDel = null)
     {

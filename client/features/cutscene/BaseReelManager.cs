@@ -93,6 +93,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     }
 
     /// <summary>Creates a copy of the template under the parent.</summary>
+    [ForPatches]
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>
         template.Copy(parent, NewPlace.OfParent);
 }

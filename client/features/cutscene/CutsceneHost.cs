@@ -48,7 +48,7 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     /// <param name="slots">The figures' slots, from 1.</param>
     public void ExpectSpeakers(int[] slots) => Object.Get<StageView>()?.ExpectSpeakers(slots);
 
-    public void SetTextureList(IReadOnlyList<Texture?> textures) => m_textures = textures;
+    [ForPatches] public void SetTextureList(IReadOnlyList<Texture?> textures) => m_textures = textures;
     public CharactorSdScript? GetChrSdScript(int slotIndex) => m_charactorScripts.ElementAtOrDefault(slotIndex);
     public Texture? GetTexture(int slotIndex) => m_textures.ElementAtOrDefault(slotIndex);
     public void SetPerformanceTime(FPerformanceTimeData data) => OnShowTimeSetAction?.Invoke(data);

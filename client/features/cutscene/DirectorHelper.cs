@@ -46,7 +46,7 @@ public sealed class DirectorHelper : Component
             if (ObjectAt(i) is { } thing) Director.Bind(i, thing);
     }
 
-    public void ReLoad() => Load((TimelineCustomAsset)Director.Asset!);
+    [ForPatches] public void ReLoad() => Load((TimelineCustomAsset)Director.Asset!);
 
     public void AddMixer(CustomBaseMixerBehaviour mixer)
     {

@@ -77,7 +77,7 @@ public sealed class DirectorHelperManager : Component
         }
     }
 
-    public void Add(params TimelineDirector[] directors) =>
+    [ForPatches] public void Add(params TimelineDirector[] directors) =>
         Add(Array.ConvertAll(directors, static director => director.Object.GetOrAdd<DirectorHelper>()));
 
     public void Add(params DirectorHelperManager[] managers)
@@ -146,14 +146,14 @@ public sealed class DirectorHelperManager : Component
         onUpdate();
     }
 
-    public void ToNextDirector()
+    [ForPatches] public void ToNextDirector()
     {
         double remainingTime =
             getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min();
         OnChangeSeekBar(diffTime: remainingTime); // on to the end
     }
 
-    public void ReStartDirector()
+    [ForPatches] public void ReStartDirector()
     {
         double shownTime = getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min();
         OnChangeSeekBar(diffTime: -shownTime); // back to the start

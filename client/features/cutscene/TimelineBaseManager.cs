@@ -23,38 +23,44 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView GetOrAddStageView() => Host.GetOrAddStageView();
 
+    [ForPatches]
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
-    public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
+    [ForPatches] public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
-    public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
+    [ForPatches] public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
     public void AddSoundData(TimelineSoundAsset? rows, TimelineCueSoundBase table) =>
         Host.Sound.AddFromAsset(rows, table);
-    public void AddSoundData(string path, TimelineCueSoundBase table) =>
+    [ForPatches] public void AddSoundData(string path, TimelineCueSoundBase table) =>
         Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, m_tagName);
-    public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rowsPerFrame) =>
+    [ForPatches] public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rowsPerFrame) =>
         Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, rowsPerFrame, m_tagName);
     public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) =>
         Host.Voice.AddFromAsset(rows, table, charaIds);
-    public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) =>
+    [ForPatches] public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) =>
         Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, m_tagName, charaIds);
+    [ForPatches]
     public IEnumerator AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table, int rowsPerFrame) =>
         Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, rowsPerFrame, m_tagName, charaIds);
 
     public void AddMessageInfoData(TimelineMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows, m_tagName);
-    public void AddMessageInfoData(string path) =>
+    [ForPatches] public void AddMessageInfoData(string path) =>
         Host.Message.AddInfoFromPath<TimelineMessageInfoAsset>(path, m_tagName);
     public void AddMessageData(TimelineMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows, m_tagName);
+    [ForPatches]
     public void AddMessageData(string path) => Host.Message.AddDataFromPath<TimelineMessageDataAsset>(path, m_tagName);
     public void AddEmoIconData(TimelineEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows, m_tagName);
+    [ForPatches]
     public void AddEmoIconData(string path) => Host.EmoIcon.AddFromPath<TimelineEmoIconAsset>(path, m_tagName);
-    public void AddNarrationData(TimelineNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
+    [ForPatches] public void AddNarrationData(TimelineNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
+    [ForPatches]
     public void AddNarrationData(string path) => Host.Narration.AddFromPath<TimelineNarrationAsset>(path, m_tagName);
-    public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) =>
+    [ForPatches] public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) =>
         Host.ShowLabel.AddInfoFromAsset(rows, m_tagName);
-    public void AddShowLabelInfoData(string path) =>
+    [ForPatches] public void AddShowLabelInfoData(string path) =>
         Host.ShowLabel.AddInfoFromPath<TimelineShowLabelInfoAsset>(path, m_tagName);
+    [ForPatches]
     public void AddShowLabelData(TimelineShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows, m_tagName);
-    public void AddShowLabelData(string path) =>
+    [ForPatches] public void AddShowLabelData(string path) =>
         Host.ShowLabel.AddDataFromPath<TimelineShowLabelDataAsset>(path, m_tagName);
 }

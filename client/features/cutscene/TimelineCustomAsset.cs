@@ -11,10 +11,10 @@ public sealed class TimelineCustomAsset : TimelineAsset
     /// <summary>Runs whenever the tracks have been made ready to play.</summary>
     [JsonIgnore] public Action? onChangeBindingInfo { get; private set; }
 
-    public void Clear() => m_paths.Clear();
-    public void Add(string path) => m_paths.Add(path);
-    public int CountPath() => m_paths.Count;
+    [ForPatches] public void Clear() => m_paths.Clear();
+    [ForPatches] public void Add(string path) => m_paths.Add(path);
+    [ForPatches] public int CountPath() => m_paths.Count;
     public string? GetPath(int index) => index < m_paths.Count ? m_paths[index] : null;
-    public void SetOnChangeBindingInfo(Action? action) => onChangeBindingInfo = action;
+    [ForPatches] public void SetOnChangeBindingInfo(Action? action) => onChangeBindingInfo = action;
     protected override void OnBuilt() => onChangeBindingInfo?.Invoke();
 }

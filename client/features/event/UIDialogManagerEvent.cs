@@ -3,7 +3,7 @@ namespace Quorel.Features.Event;
 public partial class UIDialogManagerEvent : UIDialogManagerBase
 {
     /// <summary>Creates a dialog that tells how many event points the player has gained.</summary>
-    public static UIDialogSimple CreateGetEventPt(long gainedPoints, long? bonusPoints, long pointsBefore,
+    [ForPatches] public static UIDialogSimple CreateGetEventPt(long gainedPoints, long? bonusPoints, long pointsBefore,
         long pointsAfter,
         Action? outFinishDel, App.UI ui, Tag? tagName)
     {

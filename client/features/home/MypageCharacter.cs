@@ -88,7 +88,7 @@ public sealed class MypageCharacter : Component
     /// <summary>
     /// Returns the picture of the actor who is shown, and lets the background follow the actor's season.
     /// </summary>
-    public Texture? mypageCharaTexture(int slot) => LoadFigure()?.Texture;
+    [ForPatches] public Texture? mypageCharaTexture(int slot) => LoadFigure()?.Texture;
 
     static int ActorId => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
 

@@ -45,9 +45,9 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     // JumpTop and the methods after it open the company's pages from other screens.
 
-    public static void JumpTop() => AppSceneManager.Next(ScreenType.Member_Top);
-    public static void JumpUnitLessonScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Lesson);
-    public static void JumpUnitPerformanceScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Digest);
+    [ForPatches] public static void JumpTop() => AppSceneManager.Next(ScreenType.Member_Top);
+    [ForPatches] public static void JumpUnitLessonScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Lesson);
+    [ForPatches] public static void JumpUnitPerformanceScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Digest);
     public static void JumpUnitFavoriteScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Fan);
     public static void JumpLevelUpBaseScreen() => AppSceneManager.Next(ScreenType.Member_Practice);
     public static void JumpLevelUpPartnerScreen(long cardNo) =>
@@ -58,9 +58,9 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public static void JumpEvolutionBaseScreen() => AppSceneManager.Next(ScreenType.Member_Evolution);
     public static void JumpEvolutionPartnerScreen(long cardNo) =>
         AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNo));
-    public static void JumpListScreen() => AppSceneManager.Next(ScreenType.Member_MemberList);
-    public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
-    public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);
+    [ForPatches] public static void JumpListScreen() => AppSceneManager.Next(ScreenType.Member_MemberList);
+    [ForPatches] public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
+    [ForPatches] public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);
 
     protected override void onAwake()
     {

@@ -102,6 +102,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// Works out anew what a card may not be used for, but not whether the player has a second copy for its bloom, as
     /// <see cref="CheckSumBloomGroupCardList"/> does.
     /// </summary>
+    [ForPatches]
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, FindCardsInUnits(), FindCardsInLesson());
 
     static void GrayedOutMain(MemberCardData card, HashSet<long> cardsInUnits, HashSet<long> cardsInLesson)

@@ -156,7 +156,7 @@ public abstract class MemberCommonBase : WindowFit
         [Authored] UIScrollViewCamera m_uiScrollViewCamera = null!;
 
         public UIScrollViewCamera UIScrollViewCamera => m_uiScrollViewCamera;
-        public void Enable(bool isEnable) => Object.Active = isEnable;
+        [ForPatches] public void Enable(bool isEnable) => Object.Active = isEnable;
 
         /// <summary>
         /// Fills the grid with cards, which wear the ribbons of their units. A long tap opens the details of a card.

@@ -39,6 +39,6 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
     /// <summary>Sets what is called with each card whose details have closed, until another page comes.</summary>
     /// <summary>Called when the dialog about a card has closed.</summary>
     public Action<UCardObject>? OnCardDetailsClosed { set => m_profileUpdateDel = value; }
-    public void ProfileUpdateDelSet(Action<UCardObject> del) => OnCardDetailsClosed = del;
-    public void ProfileUpdateDelRemove() => OnCardDetailsClosed = null;
+    [ForPatches] public void ProfileUpdateDelSet(Action<UCardObject> del) => OnCardDetailsClosed = del;
+    [ForPatches] public void ProfileUpdateDelRemove() => OnCardDetailsClosed = null;
 }

@@ -62,5 +62,5 @@ public static class ChallengeDialogManager
     /// <summary>Tells that there are no limited missions now.</summary>
     public static void TellLimitedMissionsAreOver() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ch_Dialog_Title03.Text(), Ch_Dialog_Text05.Text(), Tag);
-    public static void InCloseLimit() => TellLimitedMissionsAreOver();
+    [ForPatches] public static void InCloseLimit() => TellLimitedMissionsAreOver();
 }

@@ -25,11 +25,12 @@ public static class MoviePlayerUtils
     }
 
     public static void MoviePause(SceneObject? filmObject) => FindPlayer(filmObject)?.Pause(true);
-    public static void MovieRewind(SceneObject? filmObject) => FindPlayer(filmObject)?.Start();
-    public static bool MovieIsPlaying(SceneObject? filmObject) =>
+    [ForPatches] public static void MovieRewind(SceneObject? filmObject) => FindPlayer(filmObject)?.Start();
+    [ForPatches] public static bool MovieIsPlaying(SceneObject? filmObject) =>
         FindPlayer(filmObject) is { State: MovieState.Playing, IsPaused: false };
+    [ForPatches]
     public static bool MovieIsPause(SceneObject? filmObject) => FindPlayer(filmObject) is { IsPaused: true };
-    public static void StopMovieShow(SceneObject? filmObject) => FindPlayer(filmObject)?.Close();
+    [ForPatches] public static void StopMovieShow(SceneObject? filmObject) => FindPlayer(filmObject)?.Close();
 
     static MediaPlayer? FindPlayer(SceneObject? filmObject) => filmObject.LiveOrNull()?.Get<MediaPlayer>();
 }

@@ -39,7 +39,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     /// <summary>Whether the player has never bought this product.</summary>
     public bool IsFirstPurchase(int product_id) => !m_boughtProducts.Contains(product_id);
-    public bool isShowDoubleTips(int product_id) => IsFirstPurchase(product_id);
+    [ForPatches] public bool isShowDoubleTips(int product_id) => IsFirstPurchase(product_id);
 
     /// <summary>
     /// The products on offer, in their order. While a product with a bonus can be bought, it replaces the plain one.

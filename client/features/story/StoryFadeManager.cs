@@ -19,7 +19,7 @@ public sealed class StoryFadeManager : Component
     }
 
     /// <param name="waitType">Not read: each fade knows whether it is waited for.</param>
-    public bool WaitAllWaitFade(string waitType) => MustWaitForFade();
+    [ForPatches] public bool WaitAllWaitFade(string waitType) => MustWaitForFade();
 
     /// <summary>Returns whether commands must still wait for a fade, and drops the finished ones.</summary>
     public bool MustWaitForFade()

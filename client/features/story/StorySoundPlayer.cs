@@ -89,8 +89,8 @@ public sealed class StorySoundPlayer
 
     /// <summary>Whether commands wait for the end of the cue.</summary>
     public bool IsWaitedFor => isPlaying && m_waitType == "Wait";
-    public bool IsSoundStatus() => IsWaitedFor; // must the command that plays it wait?
-    public bool IsSoundOffStatus() => isPlaying; // must a command that stops it wait?
+    [ForPatches] public bool IsSoundStatus() => IsWaitedFor; // must the command that plays it wait?
+    [ForPatches] public bool IsSoundOffStatus() => isPlaying; // must a command that stops it wait?
 
     /// <summary>How far the cue has played, in milliseconds.</summary>
     public long getTime() => m_cueSheet.getTime(cueName);

@@ -159,7 +159,7 @@ public sealed partial class StoryUIManager : Component
     }
 
     /// <param name="waitType">Not read, as in <see cref="windowIn"/>.</param>
-    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null) =>
+    [ForPatches] public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null) =>
         BringInEmptyWindow(onEnd);
 
     public void windowOut()
@@ -203,12 +203,12 @@ public sealed partial class StoryUIManager : Component
     /// <summary>Shows the sign beside the text that tells that the line is spoken.</summary>
     public void ShowVoiceSign() => Page.VoiceSign.Active = AppSceneStoryMain.Instance is { HasVoices: true };
     public void HideVoiceSign() => Page.VoiceSign.Active = false;
-    public void windowVoiceOn() => ShowVoiceSign();
-    public void windowVoiceOff() => HideVoiceSign();
+    [ForPatches] public void windowVoiceOn() => ShowVoiceSign();
+    [ForPatches] public void windowVoiceOff() => HideVoiceSign();
 
     /// <summary>Shows or hides the text window without its animation.</summary>
     public void SetTextWindowShown(bool isShown) => SetShown(Page.windowAnimator, isShown);
-    public void systemToWindow(bool isShown) => SetTextWindowShown(isShown);
+    [ForPatches] public void systemToWindow(bool isShown) => SetTextWindowShown(isShown);
 
     /// <summary>Shows or hides the menu bar without its animation.</summary>
     public void SetMenuBarShown(bool isShown)
@@ -219,11 +219,11 @@ public sealed partial class StoryUIManager : Component
         isMenuOpen = true;
     }
 
-    public void systemToMenuBar(bool isShown) => SetMenuBarShown(isShown);
-    public void historyLogWindowOn() => EnableLogButton(true);
-    public void historyLogWindowOff() => EnableLogButton(false);
-    public void historyBackOn() => EnableBackButton(true);
-    public void historyBackBackOff() => EnableBackButton(false);
+    [ForPatches] public void systemToMenuBar(bool isShown) => SetMenuBarShown(isShown);
+    [ForPatches] public void historyLogWindowOn() => EnableLogButton(true);
+    [ForPatches] public void historyLogWindowOff() => EnableLogButton(false);
+    [ForPatches] public void historyBackOn() => EnableBackButton(true);
+    [ForPatches] public void historyBackBackOff() => EnableBackButton(false);
 
     public void EnableLogButton(bool isEnabled)
     {
@@ -272,5 +272,5 @@ public sealed partial class StoryUIManager : Component
         if (wasMoving) appUIColliderOff();
     }
 
-    public void Release(Animator animator) => AllowTouchesAfter(animator);
+    [ForPatches] public void Release(Animator animator) => AllowTouchesAfter(animator);
 }

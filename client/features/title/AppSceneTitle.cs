@@ -136,14 +136,14 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>Runs the steps under the loading indicator. Earlier steps that still run are dropped.</summary>
-    public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
+    [ForPatches] public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
 
     public static void OpenDialogError(string? title, string? text, Action? finishDel) =>
         TitleDialog.OpenNotice(Instance!.m_dialogError, dialog => Instance!.m_dialogError = dialog,
             UIDialog.Icon.Caution,
             title, text, finishDel);
 
-    public static void OpenDialogCommom(string? title, string? text, Action? finishDel) =>
+    [ForPatches] public static void OpenDialogCommom(string? title, string? text, Action? finishDel) =>
         TitleDialog.OpenNotice(Instance!.m_dialogCommon, dialog => Instance!.m_dialogCommon = dialog,
             UIDialog.Icon.None,
             title, text, finishDel);

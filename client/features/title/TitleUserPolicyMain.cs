@@ -18,7 +18,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
     /// </summary>
     public Action<Action>? HandoverDel { get; set; }
 
-    public static void CreateIn(Action<TitleUserPolicyMain> onCreated) =>
+    [ForPatches] public static void CreateIn(Action<TitleUserPolicyMain> onCreated) =>
         CreateAndOpen(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
             static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), onCreated);

@@ -13,6 +13,7 @@ public sealed class AppSceneMenuVoice()
 
     /// <param name="charaId">The character whose lines open at once; below 0 to begin with the choice of a
     /// character.</param>
+    [ForPatches]
     public static void Next(int charaId) => AppSceneManager.Next(ScreenType.Menu_Voice_Chara, (KeyCharaId, charaId));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>

@@ -56,6 +56,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     public void VoteInfoPtUpdate() => m_infoPt.VoteEventPointUpdate();
 
     public void VoteInfoDateIn(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, isVisible: true, finish);
+    [ForPatches]
     public void VoteInfoDateOut(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, isVisible: false, finish);
     public void VoteInfoPtIn(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, isVisible: true, finish);
     public void VoteInfoPtOut(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, isVisible: false, finish);

@@ -15,9 +15,9 @@ public sealed partial class ArbeitDataChara
 
         public int PairId => relation?.pairId ?? 0;
 
-        public bool IsExsitRelationData() => relation != null;
-        public bool IsOrderStartFirstLeft() => LeftBeginsFirstTalk;
-        public bool IsOrderEndFirstLeft() => LeftBeginsLastTalk;
+        [ForPatches] public bool IsExsitRelationData() => relation != null;
+        [ForPatches] public bool IsOrderStartFirstLeft() => LeftBeginsFirstTalk;
+        [ForPatches] public bool IsOrderEndFirstLeft() => LeftBeginsLastTalk;
 
         public bool LeftBeginsFirstTalk => m_talk.startRequestCharaId == charaIds[0];
         public bool LeftBeginsLastTalk => m_talk.endRequestCharaId == charaIds[0];

@@ -45,7 +45,7 @@ public sealed class ArbeitDataSpot
         ? spot.enableTime - AppUser.Date : TimeSpan.Zero;
     public bool IsEnable(int spotId) => GetRemainTime(spotId) == TimeSpan.Zero;
 
-    public static bool IsDispRange(float currentAngle) => IsNearPlace(currentAngle);
+    [ForPatches] public static bool IsDispRange(float currentAngle) => IsNearPlace(currentAngle);
 
     /// <summary>Whether the town is turned near enough to a place to show its name and button.</summary>
     /// <param name="currentAngle">By how many degrees the town is turned away from the current place.</param>

@@ -42,6 +42,7 @@ public sealed partial class ArbeitInGameData
             return isDue;
         }
 
+        [ForPatches]
         public bool TargetSpot(float currentTime, out SheetData target) => TryTakeNext(currentTime, out target);
     }
 }

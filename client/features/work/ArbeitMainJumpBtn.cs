@@ -50,7 +50,7 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 
     /// <param name="spotId">The place that is on top of the town, or 0 while the town stands between two
     /// places.</param>
-    public void Control(int spotId) => LightButtonOf(spotId);
+    [ForPatches] public void Control(int spotId) => LightButtonOf(spotId);
 
     public void LightButtonOf(int spotId)
     {

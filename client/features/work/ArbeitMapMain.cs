@@ -40,7 +40,7 @@ public sealed partial class ArbeitMapMain : Component
     public float CurrentAreaAngle => m_townAngle - MathF.Round(m_townAngle / IntervalAreaAngle) * IntervalAreaAngle;
 
     public bool IsCurrentSpot(int spotId) => spotId == SpotId;
-    public bool IsFlick() => m_flick.IsMove;
+    [ForPatches] public bool IsFlick() => m_flick.IsMove;
 
     /// <summary>Builds the town, one piece a frame.</summary>
     public IEnumerator CreateAreaMap(int areaId, IReadOnlyList<ArbeitDataSpot.SpotData> spots, Tag tagName)

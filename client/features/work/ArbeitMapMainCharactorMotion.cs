@@ -63,7 +63,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_act.Play(StateWait, startProgress: 0);
     }
 
-    public void ChangeBase() => WaitOnSpot();
+    [ForPatches] public void ChangeBase() => WaitOnSpot();
 
     /// <summary>Lets the figure stand where it is, and make its small moves while it waits.</summary>
     public void WaitOnSpot()

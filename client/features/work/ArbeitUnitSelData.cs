@@ -85,8 +85,8 @@ public sealed class ArbeitUnitSelData
         [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id))
             .OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
 
-    public static List<MCharaObject> GetMasterTypeMain() => AllActors;
-    public static List<MCharaObject> GetUserTypeMain() => ActorsOfPlayer;
+    [ForPatches] public static List<MCharaObject> GetMasterTypeMain() => AllActors;
+    [ForPatches] public static List<MCharaObject> GetUserTypeMain() => ActorsOfPlayer;
 
     public static IEnumerable<string> GetPathItemIcons() =>
         (SysUser.User.u_workspot ?? []).Select(FindPlace).OfType<MWorkspotObject>().SelectMany(GetPossibleItems)

@@ -25,6 +25,6 @@ public static class SysRequestChallenge
         }
     }
 
-    public static void Receive(ChallengeType type, int taskId, Action<enStatusCode> callback) =>
+    [ForPatches] public static void Receive(ChallengeType type, int taskId, Action<enStatusCode> callback) =>
         Receive(type, [taskId], callback);
 }

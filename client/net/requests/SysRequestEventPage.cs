@@ -1,5 +1,6 @@
 namespace Quorel.Net.Requests;
 
+[ForPatches]
 public static class SysRequestEventPage
 {
     public static void Event(int eventId, Action<enStatusCode> callback) =>

@@ -45,8 +45,9 @@ public static class SysRequestFriend
         }, new() { target_player_id_list = [.. playerIds] });
 
     public static void SendPosy(uint playerId, PointsCallback callback) => SendPosies([playerId], callback);
+    [ForPatches]
     public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) => SendPosies(playerIds, callback);
-    public static void Good(uint playerId, PointsCallback callback) => SendPosy(playerId, callback);
+    [ForPatches] public static void Good(uint playerId, PointsCallback callback) => SendPosy(playerId, callback);
 
     public static void Request(uint playerId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.FriendRequest, callback, new() { target_player_id = playerId });

@@ -6,6 +6,7 @@ public static class SysRequestLesson
         SysRequest.Request(Calls.LessonAdvend, callback,
             new() { program_id = programId, lesson_id = lessonId, lesson_episode_id = lessonEpisodeId });
 
+    [ForPatches]
     public static void Advend(int programId, int lessonId, int lessonEpisodeId, Action<enStatusCode> callback) =>
         EndStory(programId, lessonId, lessonEpisodeId, callback);
     public static void Destruction(Action<enStatusCode> callback) =>
@@ -15,7 +16,7 @@ public static class SysRequestLesson
         SysRequest.Request(Calls.LessonEnd, callback,
             new() { program_id = programId, lesson_id = lessonId, hash = hash, lesson_count = lessonCount });
 
-    public static void Get(Action<enStatusCode> callback) => SysRequest.Request(Calls.LessonGet, callback);
+    [ForPatches] public static void Get(Action<enStatusCode> callback) => SysRequest.Request(Calls.LessonGet, callback);
 
     public static void Resume(int programId, int lessonId, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.LessonResume, callback, new() { program_id = programId, lesson_id = lessonId });

@@ -29,6 +29,7 @@ public static class SysRequestMember
 
     public static void CardAlbum(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardAlbum, callback);
 
+    [ForPatches]
     public static void CardIntimacy(Action<enStatusCode> callback) => SysRequest.Request(Calls.CardIntimacy, callback);
 
     public static void CardSelfTraining(long baseCardNo, IReadOnlyList<long> materialCardList,

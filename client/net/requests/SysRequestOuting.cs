@@ -3,6 +3,7 @@ namespace Quorel.Net.Requests;
 public static class SysRequestOuting
 {
     /// <summary>Asks for the friends and others who lend a card.</summary>
+    [ForPatches]
     public static void Support(Action<enStatusCode> callback) => SysRequest.Request(Calls.PerformanceSupport, callback);
 
     public static void Start(int programId, int outingId, int spotId, int useSp,

@@ -9,6 +9,6 @@ public static class SysRequestPlayer
             channel_uname = ApiCommManager.Instance?.Account?.Name
         });
 
-    public static void Update(string birthday, Action<enStatusCode> callback) =>
+    [ForPatches] public static void Update(string birthday, Action<enStatusCode> callback) =>
         SysRequestMenuProfile.UpdateBirthday(birthday, callback);
 }

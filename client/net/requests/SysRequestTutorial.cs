@@ -19,12 +19,12 @@ public static class SysRequestTutorial
     /// <summary>Tells the server the step that has been reached.</summary>
     public static void SendReachedStep(Action<enStatusCode>? callback) =>
         Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
-    public static void TitleRequest(Action<enStatusCode>? callback) => SendReachedStep(callback);
+    [ForPatches] public static void TitleRequest(Action<enStatusCode>? callback) => SendReachedStep(callback);
 
     /// <summary>Whether the player has not seen this part of the tutorial yet.</summary>
     public static bool IsHelpUnseen(int type) => (SysRequest.DataStore.userData.scene_tutorial_id & 1L << type) == 0;
 
-    public static bool IsSub(int type) => IsHelpUnseen(type);
+    [ForPatches] public static bool IsSub(int type) => IsHelpUnseen(type);
 
     public static void SetSub(int type, Action<enStatusCode>? callback)
     {

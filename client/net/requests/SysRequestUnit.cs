@@ -23,7 +23,7 @@ public static class SysRequestUnit
                 }),
         });
 
-    public static void DeckBattle(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
+    [ForPatches] public static void DeckBattle(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckBattle, callback, new()
         {
             deck_battle = Copy(deckNoList, SysRequest.DataStore.userData.u_deck_battle,
@@ -44,6 +44,7 @@ public static class SysRequestUnit
                 }),
         });
 
+    [ForPatches]
     public static void DeckGet(Action<enStatusCode> callback) => SysRequest.Request(Calls.DeckGet, callback);
 
     static TSent[] Copy<TDeck, TSent>(IReadOnlyList<int> numbers, TDeck[]? decks, Func<TDeck, TSent> copy) =>

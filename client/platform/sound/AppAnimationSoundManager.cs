@@ -17,7 +17,7 @@ public sealed class AppAnimationSoundManager : SingletonComponent<AppAnimationSo
     }
 
     /// <summary>Unloads what this manager has loaded.</summary>
-    public void RemoveCueSheet()
+    [ForPatches] public void RemoveCueSheet()
     {
         foreach (var sheet in appCueSheetList) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         appCueSheetList.Clear();

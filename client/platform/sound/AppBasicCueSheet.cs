@@ -21,6 +21,6 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
     /// <summary>Plays the knock of a character on the home page who runs into the glass.</summary>
     public static void KnockPlay() => Instance?.play(KnockCueName);
 
-    public static void SetVolume(float volume) => Instance?.m_cueSheet.LiveOrNull()?.volume(volume);
+    [ForPatches] public static void SetVolume(float volume) => Instance?.m_cueSheet.LiveOrNull()?.volume(volume);
     void play(string cueName) => m_cueSheet.LiveOrNull()?.playSe(cueName);
 }

@@ -17,7 +17,7 @@ public sealed partial class AppCueSheet
         if (m_atomSource.IsLive()) m_atomSource.Volume = volume;
     }
 
-    public float GetVolume() => m_atomSource.LiveOrNull()?.Volume ?? 0;
+    [ForPatches] public float GetVolume() => m_atomSource.LiveOrNull()?.Volume ?? 0;
     public void changePlayingVolume(string cueName, float volume) =>
         changePlayingVolume(GetLatestPlayback(cueName), volume);
 
@@ -71,7 +71,7 @@ public sealed partial class AppCueSheet
         if (m_atomSource.IsLive()) m_atomSource.IsPaused = false;
     }
 
-    public bool isPaused(string cueName) => GetLatestPlayback(cueName).IsPaused;
+    [ForPatches] public bool isPaused(string cueName) => GetLatestPlayback(cueName).IsPaused;
 
     /// <summary>Milliseconds since the cue's beginning.</summary>
     public long getTime(string cueName) => (long)(GetLatestPlayback(cueName).Time * 1000);
@@ -79,7 +79,7 @@ public sealed partial class AppCueSheet
         GetLatestPlayback(cueName).IsPlaying ? CueState.Playing : CueState.Removed;
 
     /// <summary>The names of the sheet's cues, in order.</summary>
-    public List<string>? GetCueNameList()
+    [ForPatches] public List<string>? GetCueNameList()
     {
         if (!m_atomSource.IsLive()) return null;
         var cues = SoundSystem.Current?.FindSheet(cueSheetName)?.Cues ?? [];
@@ -92,14 +92,14 @@ public sealed partial class AppCueSheet
     Playback GetLatestPlayback(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 
     /// <summary>For developers: stops the search for sound errors when the cue has ended.</summary>
-    public IEnumerator errorEndFunc(string cueName)
+    [ForPatches] public IEnumerator errorEndFunc(string cueName)
     {
         while (getCueState(cueName) != CueState.Removed) yield return null;
         IsLookingForErrors = false;
     }
 
     /// <summary>For developers: logs the next error of the sound.</summary>
-    public IEnumerator soundErrorCheck(string cueSheetName)
+    [ForPatches] public IEnumerator soundErrorCheck(string cueSheetName)
     {
         IsLookingForErrors = true;
         while (IsLookingForErrors)

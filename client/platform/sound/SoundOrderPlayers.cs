@@ -18,6 +18,7 @@ public abstract class SoundOrderPlayer : Component
     protected abstract void play(AppCueSheet cueSheet, string cueName);
 }
 
+[ForPatches]
 public sealed class SoundOrderPlayerSe : SoundOrderPlayer
 {
     public void PlayOrderSe(string sheetAndCue) => play(sheetAndCue);
@@ -25,6 +26,7 @@ public sealed class SoundOrderPlayerSe : SoundOrderPlayer
     protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playSe(cueName);
 }
 
+[ForPatches]
 public sealed class SoundOrderPlayerVoice : SoundOrderPlayer
 {
     public void PlayOrderVoice(string sheetAndCue) => play(sheetAndCue);

@@ -43,8 +43,8 @@ public sealed class SoundPlayerEffectSe : Component
     [Authored] public CueSheetSet[]? m_cueSheetSet;
 
     public void SetcueSheet(CueSheetSet[] cueSheetSet) => m_cueSheetSet = cueSheetSet;
-    public void play(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.playSe(cue));
-    public void stop(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.stop(cue));
+    [ForPatches] public void play(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.playSe(cue));
+    [ForPatches] public void stop(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.stop(cue));
 
     void ApplyToCue(string indexText, Action<AppCueSheet, string> action)
     {
@@ -60,10 +60,11 @@ public sealed class SoundPlayerEffectSe : Component
 public sealed class SoundPlayerSe : SoundPlayer
 {
     public void PlaySe(string cueName) => play(cueName);
-    public void StopSe(string cueName) => stop(cueName);
+    [ForPatches] public void StopSe(string cueName) => stop(cueName);
     protected override void play(AppCueSheet cueSheet, string cueName) => cueSheet.playSe(cueName);
 }
 
+[ForPatches]
 public sealed class SoundPlayerVoice : SoundPlayer
 {
     public void PlayVoice(string cueName) => play(cueName);

@@ -55,12 +55,12 @@ public static class SysSound
 
     /// <summary>The sounds of the theater, which other pages use as well.</summary>
     public static CueSheetInfo TheaterSounds => GetPeformanceSe(id: 1);
-    public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(Shows, category: 5, id: 1);
-    public static CueSheetInfo GetPeformanceBgm(int id) => getCueSheetInfo(Shows, category: 2, id: id);
+    [ForPatches] public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(Shows, category: 5, id: 1);
+    [ForPatches] public static CueSheetInfo GetPeformanceBgm(int id) => getCueSheetInfo(Shows, category: 2, id: id);
 
     public static CueSheetInfo GetInGameSeArbeitSe() => getCueSheetInfo(Pages, category: 1, id: 1);
     public static CueSheetInfo GetInGameSeArbeitBgm() => getCueSheetInfo(Pages, category: 1, id: 2);
-    public static CueSheetInfo GetInGameSeArbeitCommon() => getCueSheetInfo(Pages, category: 3, id: 1);
+    [ForPatches] public static CueSheetInfo GetInGameSeArbeitCommon() => getCueSheetInfo(Pages, category: 3, id: 1);
     public static CueSheetInfo GetLoginSe() => getCueSheetInfo(Pages, category: 4, id: 1);
     public static CueSheetInfo GetRankUpSe() => getCueSheetInfo(Pages, category: 5, id: 1);
     public static CueSheetInfo GetLessonSe() => getCueSheetInfo(Pages, category: 6, id: 1);
@@ -74,5 +74,5 @@ public static class SysSound
     public static CueSheetInfo GetPebbponSe() => getCueSheetInfo(Pages, category: 14, id: 1);
     public static CueSheetInfo GetEventVoteSe() => getCueSheetInfo(Pages, category: 15, id: 1);
     public static CueSheetInfo GetOutingSe() => getCueSheetInfo(Pages, category: 17, id: 1);
-    public static CueSheetInfo GetOutingMainSe(int id) => getCueSheetInfo(Pages, category: 18, id: id);
+    [ForPatches] public static CueSheetInfo GetOutingMainSe(int id) => getCueSheetInfo(Pages, category: 18, id: id);
 }

@@ -91,7 +91,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         m_indicator.Active = m_isIndicator = enable;
     }
 
-    public void ReleaseTexture() => AppResourceManager.Release(m_texture.Texture, m_tagName);
+    [ForPatches] public void ReleaseTexture() => AppResourceManager.Release(m_texture.Texture, m_tagName);
 
     public void EnableCloseness(bool enable) => enableScale(m_closeness, enable);
     public void EnableEvolution(bool enable) => enableScale(m_evolution, enable);

@@ -54,6 +54,7 @@ public sealed class CommonHeaderMypageManager : ChromePart
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playAndHide("Out", finishDel, updateDel);
+    [ForPatches]
     public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => showAndPlay("On", finishDel, updateDel);
     public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playAndHide("Off", finishDel, updateDel);
 

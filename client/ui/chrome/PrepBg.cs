@@ -8,7 +8,7 @@ public sealed class PrepBg : Component
     public void SetBg(string path, Tag tagName) => preBg.Texture = AppResourceManager.Load<Texture>(path, tagName);
 
     /// <summary>Shows the usual picture for the program's type.</summary>
-    public void SetBg(int programId, Tag tagName) =>
+    [ForPatches] public void SetBg(int programId, Tag tagName) =>
         SetBg((Sys.ProgramType?)SysMaster.GetProgramObject(programId)?.program_type switch
         {
             Sys.ProgramType.Event => SysPath.Bg.Img.EventBgPath,

@@ -145,7 +145,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void ClearDelegate() => m_titleBar.ClearDelegateList();
     public void AddBack(int shownId = 0, AppScreen.ScreenType? screenType = null) =>
         m_titleBar.AddBack(shownId, screenType);
-    public void SubBack() => m_titleBar.SubBack(); // forgets the newest screen of the way back
+    [ForPatches] public void SubBack() => m_titleBar.SubBack(); // forgets the newest screen of the way back
     public void ClearBack() => m_titleBar.ClearBack();
     public void Back() => m_titleBar.Back();
     public bool CanBack() => m_titleBar.CanBack();
@@ -158,7 +158,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_titleBar.FitText();
     }
 
-    public void HeaderOff(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    [ForPatches] public void HeaderOff(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         m_header.Off(finishDel, updateDel);
         m_headerMypage.Off(finishDel, updateDel);

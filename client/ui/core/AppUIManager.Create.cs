@@ -30,14 +30,14 @@ public sealed partial class AppUIManager
     public static SceneObject CreateInstance(string path, SceneObject parent, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(load(path, tagName), parent, side, tagName);
 
-    public static SceneObject CreateInstance(string path, App.UI ui, UIAnchor.Side side, Tag? tagName) =>
+    [ForPatches] public static SceneObject CreateInstance(string path, App.UI ui, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(path, GetPanel(ui).Object, side, tagName);
 
     /// <summary>Copies a template onto the layer for which it was written.</summary>
     public static SceneObject CreateInstancePanel(string path, Tag? tagName) =>
         createInstancePanel(load(path, tagName), tagName);
 
-    public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, Tag? tagName) =>
+    [ForPatches] public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, Tag? tagName) =>
         createInstancePanel(load(path, tagName), side, tagName);
 
     // Methods with Async load beside all other requests, methods with Request when their turn comes.
@@ -51,17 +51,19 @@ public sealed partial class AppUIManager
             loader(isAsync: true, template => CreateInstance(template, parent, side, tagName),
                 onCreated, path, tagName);
 
+    [ForPatches]
     public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui,
+    [ForPatches] public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui,
         UIAnchor.Side side, Tag? tagName) =>
             CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, side, tagName);
 
+    [ForPatches]
     public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
         loader(isAsync: true, template => createInstancePanel(template, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated,
+    [ForPatches] public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated,
         string path, UIAnchor.Side side, Tag? tagName) =>
             loader(isAsync: true, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 
@@ -74,17 +76,19 @@ public sealed partial class AppUIManager
             loader(isAsync: false, template => CreateInstance(template, parent, side, tagName),
                 onCreated, path, tagName);
 
+    [ForPatches]
     public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui,
+    [ForPatches] public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui,
         UIAnchor.Side side, Tag? tagName) =>
             CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, side, tagName);
 
+    [ForPatches]
     public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
         loader(isAsync: false, template => createInstancePanel(template, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated,
+    [ForPatches] public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated,
         string path, UIAnchor.Side side, Tag? tagName) =>
             loader(isAsync: false, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 

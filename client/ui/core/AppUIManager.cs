@@ -38,7 +38,7 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     public static App.UI GetUI(SceneObject layerObject) => GetUI(layerObject.Layer);
 
-    public static App.UI GetUpperLayer(App.UI layer)
+    [ForPatches] public static App.UI GetUpperLayer(App.UI layer)
     {
         if (Enum.IsDefined(layer + 1)) return layer + 1;
         App.AssertFatal("AppUIManager GetNextLayer:" + layer);

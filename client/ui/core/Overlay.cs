@@ -18,7 +18,7 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
     /// <summary>
     /// Ends the caller's hold and forgets the overlay's object, which stays until its tag is released.
     /// </summary>
-    public void Delete()
+    [ForPatches] public void Delete()
     {
         m_ui.LiveOrNull()?.Off(count: 1);
         m_ui = null;

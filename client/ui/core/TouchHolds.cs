@@ -7,8 +7,7 @@ public abstract class TouchHolds<T>() : Overlay<T>("Prefab/UI/Dialog/Collider") 
     public static void UnblockTouches(int count = 1) => Sign?.Off(count);
     public static void UnblockAllTouches() => Sign?.ForceOff();
 
-    // The names by which patches know the three above.
-    public static void On() => BlockTouches();
-    public static void Off(int count = 1) => UnblockTouches(count);
-    public static void ForceOff() => UnblockAllTouches();
+    [ForPatches] public static void On() => BlockTouches();
+    [ForPatches] public static void Off(int count = 1) => UnblockTouches(count);
+    [ForPatches] public static void ForceOff() => UnblockAllTouches();
 }

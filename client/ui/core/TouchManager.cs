@@ -31,6 +31,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     static TouchSystem Touches => TouchSystem.Instance;
 
     /// <summary>Removes all handlers except the one for flicks.</summary>
+    [ForPatches]
     public void Reset() => (OnPress, OnDragStart, OnDrag, OnDragOver, OnDragEnd) = (null, null, null, null, null);
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class TouchScreen : AutoHierarchy
         Play("In", finishDel, updateDel);
     public void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
         Play("Out", finishDel, updateDel);
-    public void On(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+    [ForPatches] public void On(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
         Play("On", finishDel, updateDel);
     public void Off(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
         Play("Off", finishDel, updateDel);

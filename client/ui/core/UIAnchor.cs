@@ -85,7 +85,7 @@ public sealed class UIAnchor : Component
     }
 
     /// <summary>Does the same as <see cref="Place"/>.</summary>
-    public void OnUpdate() => Place();
+    [ForPatches] public void OnUpdate() => Place();
 
     /// <summary>Places the object now, without waiting for the next frame.</summary>
     public void Place()

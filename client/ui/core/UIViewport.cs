@@ -20,7 +20,7 @@ public sealed class UIViewport : Component
     }
 
     /// <summary>Fits the camera's window between two points of the scene.</summary>
-    public void Init(float topLeft_position_x, float topLeft_position_y,
+    [ForPatches] public void Init(float topLeft_position_x, float topLeft_position_y,
         float bottomRight_position_x, float bottomRight_position_y) =>
             Fit(new(topLeft_position_x, topLeft_position_y, 0), new(bottomRight_position_x, bottomRight_position_y, 0));
 

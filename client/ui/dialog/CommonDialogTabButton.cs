@@ -40,7 +40,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         this.onPress += onPress;
     }
 
-    public void SetFormatTablabel(string format, params object?[] texts) =>
+    [ForPatches] public void SetFormatTablabel(string format, params object?[] texts) =>
         SetTabLabel(string.Format(CultureInfo.InvariantCulture, format, texts));
 
     public void SetTabLabel(string text)
@@ -48,7 +48,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         if (m_label != null) m_label.Text = text;
     }
 
-    public bool GetIsTabSelect()
+    [ForPatches] public bool GetIsTabSelect()
     {
         App.Assert(m_sprite != null, "報酬タブにスプライトがありません " + Object.Name);
         return m_sprite?.Name == Tab_OnSpriteName;

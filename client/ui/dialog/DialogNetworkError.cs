@@ -35,14 +35,14 @@ public sealed class DialogNetworkError
 
     public static void OpenClose(enStatusCode statusCode, Action? onClosed) =>
         SharedDialog.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), onClosed);
-    public static void OpenRetry(Action? onRetry) => OpenRetry(enStatusCode.PhysicalError, onRetry);
+    [ForPatches] public static void OpenRetry(Action? onRetry) => OpenRetry(enStatusCode.PhysicalError, onRetry);
     public static void OpenRetry(enStatusCode statusCode, Action? onRetry) =>
         SharedDialog.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), onRetry);
 
-    public static void OpenRetry(enStatusCode statusCode, Action? onRetry, string? extraMsg) =>
+    [ForPatches] public static void OpenRetry(enStatusCode statusCode, Action? onRetry, string? extraMsg) =>
         SharedDialog.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", onRetry);
 
-    public static void OpenRetryTop(Action? onRetry) => OpenRetryTop(enStatusCode.PhysicalError, onRetry);
+    [ForPatches] public static void OpenRetryTop(Action? onRetry) => OpenRetryTop(enStatusCode.PhysicalError, onRetry);
     public static void OpenRetryTop(enStatusCode statusCode, Action? onRetry, Action? topDel = null) =>
         SharedDialog.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), onRetry, topDel);
 

@@ -19,20 +19,20 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
 
     public static void OpenClose(string? title, string? text, Action? onClosed) =>
         SharedDialog.OpenClose(title, text, onClosed);
-    public static void OpenClose(AppResource.ErrorType type, Action? onClosed) =>
+    [ForPatches] public static void OpenClose(AppResource.ErrorType type, Action? onClosed) =>
         OpenClose(Title, GetErrorText(type), onClosed);
     public static void OpenRetry(string? title, string? text, Action? onRetry) =>
         SharedDialog.OpenRetry(title, text, onRetry);
-    public static void OpenRetry(AppResource.ErrorType type, Action? onRetry) =>
+    [ForPatches] public static void OpenRetry(AppResource.ErrorType type, Action? onRetry) =>
         OpenRetry(Title, GetErrorText(type), onRetry);
-    public static void OpenRetryTop(string? title, string? text, Action? onRetry) =>
+    [ForPatches] public static void OpenRetryTop(string? title, string? text, Action? onRetry) =>
         SharedDialog.OpenRetryTop(title, text, onRetry, topDel: null);
 
     public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
         SharedDialog.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
 
     public static void OpenTop(string? title, string? text) => SharedDialog.OpenTop(title, text, topDel: null);
-    public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
+    [ForPatches] public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
 
     void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action onRetry, Action onTop) =>
         OpenRetryTop(errorType, onRetry, onTop);

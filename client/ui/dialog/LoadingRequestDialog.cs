@@ -72,7 +72,7 @@ public class LoadingRequestDialog : LoadingRequestObject
         SetDialogDouble(dialog, finishDel, Text(cancelLabel), Text(okLabel));
     public void SetDialogOkCancel(UIDialog dialog, Action? finishDel) =>
         SetDialogDouble(dialog, finishDel, Label.Cancel, Label.Ok);
-    public void SetDialogYesNo(UIDialog dialog, Action? finishDel) =>
+    [ForPatches] public void SetDialogYesNo(UIDialog dialog, Action? finishDel) =>
         SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
 
     public void SetDialogAgreeDis(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,

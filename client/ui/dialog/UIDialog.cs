@@ -146,14 +146,14 @@ public class UIDialog : Component, IPending
     };
 
     /// <summary>Shows the dialog at once. <see cref="Off"/> hides it for a moment.</summary>
-    public virtual void On(ObjectDelegate? finishDel = null)
+    [ForPatches] public virtual void On(ObjectDelegate? finishDel = null)
     {
         Object.Active = true;
         BringToFront();
         AnimatorHelper.Get(window.anime).Play("On", finishDel);
     }
 
-    public virtual void Off(ObjectDelegate? finishDel = null) =>
+    [ForPatches] public virtual void Off(ObjectDelegate? finishDel = null) =>
         AnimatorHelper.Get(window.anime).Play("Off", finishedObject =>
         {
             finishDel?.Invoke(finishedObject);

@@ -47,7 +47,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     public void EnableRight(bool enable) => Enable(Position.Right, enable);
     public void EnableColliderOnly(Position position, bool enable) => FindButton(position)?.EnableCollider(enable);
-    public void SetActive(Position position, bool active) => FindButton(position)?.SetActive(active);
+    [ForPatches] public void SetActive(Position position, bool active) => FindButton(position)?.SetActive(active);
 
     /// <summary>Replaces what a press does. A greyed-out button does nothing.</summary>
     public void SetDelegate(Position position, Action? callback) => FindButton(position)?.SetDelegate(state =>

@@ -14,6 +14,7 @@ public partial class UIDialogManager
     public static UIDialogUIInput CreateInput_60words_Anything(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInput("InputPlate_60", 60, Type.All, finishDel, ui, tagName);
 
+    [ForPatches]
     public static UIDialogUIInput CreateInput_10words_Number(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInputOneLine(10, Type.Integer, finishDel, ui, tagName);
 

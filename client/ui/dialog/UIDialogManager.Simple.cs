@@ -36,12 +36,14 @@ public partial class UIDialogManager
             CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
         App.UI ui, Tag? tagName) =>
             Two(buttonType: UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, // has two buttons
                 pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi_Po(iconType, titleText, uiText, Label.Cancel, pressLeftDelegete, Label.Ok,
@@ -74,15 +76,18 @@ public partial class UIDialogManager
             CreateSimple_Mi(iconType, titleText, uiText,
                 GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             One(buttonType: UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, // has one button
                 pressCenterDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi(iconType, titleText, uiText, Label.Cancel, pressCenterDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialogSimple CreateSimple_Close(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi(iconType, titleText, uiText, Label.Close, pressCenterDelegete, ui, tagName);
@@ -101,7 +106,7 @@ public partial class UIDialogManager
         ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText,
+    [ForPatches] public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText,
         string? uiText, string? btnLeftStr, ObjectDelegate? pressLeftDelegete,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
         ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>

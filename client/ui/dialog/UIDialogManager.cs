@@ -16,7 +16,7 @@ public partial class UIDialogManager : UIDialogManagerBase
             create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
                 btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
+    [ForPatches] public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
         string? uiPath, UIDialog.Button buttonType, Label btnLeftLabel,
         ObjectDelegate? pressLeftDelegete, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete,
         Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
@@ -30,6 +30,7 @@ public partial class UIDialogManager : UIDialogManagerBase
             Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
                 btnCenterStr: null, pressCenterDelegete: null, btnRightStr, pressRightDelegete, ui, tagName);
 
+    [ForPatches]
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel,
         ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>

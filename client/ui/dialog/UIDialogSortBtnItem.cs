@@ -35,7 +35,7 @@ public class UIDialogSortBtnItem : Component
         for (int i = 0; i < buttons.Length; i++) buttons[i].EnableButtonColor(i == index);
     }
 
-    public void AllBtnSpriteOff() => btnOn(index: -1);
+    [ForPatches] public void AllBtnSpriteOff() => btnOn(index: -1);
 }
 
 /// <summary>A titled row of three choices.</summary>

@@ -30,7 +30,7 @@ public sealed class UIDialogTutorial : Component
     int LastPage => m_explanation.Length;
 
     /// <param name="paths">A picture for each page; null keeps the last one.</param>
-    public void Init(string?[] paths, string?[] explanations, Tag tagName)
+    [ForPatches] public void Init(string?[] paths, string?[] explanations, Tag tagName)
     {
         m_path = paths;
         m_explanation = explanations;
@@ -43,7 +43,7 @@ public sealed class UIDialogTutorial : Component
     }
 
     /// <param name="outFinishDel">Called when the pages have closed. The next time they open on the same page.</param>
-    public void In(Action? outFinishDel)
+    [ForPatches] public void In(Action? outFinishDel)
     {
         Object.Active = true;
         Panel.BringToFront(Object);

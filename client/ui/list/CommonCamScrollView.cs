@@ -68,8 +68,8 @@ public class CommonCamScrollView : AutoHierarchy
     }
 
     public void OnSetPos(int pageNum) => m_camera.OnSetPos(pageNum);
-    public void OnEnd() => m_camera.OnEnd();
-    public void EnabledDraggableCamera() => m_camera.EnabledDraggableCamera();
+    [ForPatches] public void OnEnd() => m_camera.OnEnd();
+    [ForPatches] public void EnabledDraggableCamera() => m_camera.EnabledDraggableCamera();
     public void DisabledDraggableCamera() => m_camera.DisabledDraggableCamera();
 
     public void OnRefresh()

@@ -66,7 +66,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     public void FastScrollView() => m_draggableCamera.FastScrollView = true;
 
     /// <summary>Tells the list's handlers about all items in view, as if each had just come into view.</summary>
-    public void ReCallBackInDisplay()
+    [ForPatches] public void ReCallBackInDisplay()
     {
         if (m_itemList.Count == 0) return;
         foreach (var item in m_itemList) if (item.Object.Active) item.IsInside = false;

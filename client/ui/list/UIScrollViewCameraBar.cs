@@ -14,7 +14,7 @@ public sealed class UIScrollViewCameraBar : Component
     public float BarValue { get => m_scrollBar.Value; set => m_scrollBar.Value = value; }
 
     public void OnValueChange(Action callback) => m_scrollBar.Changed += callback;
-    public void OnValueChangeDelete(Action callback) => m_scrollBar.Changed -= callback;
+    [ForPatches] public void OnValueChangeDelete(Action callback) => m_scrollBar.Changed -= callback;
 
     public void Refresh(Area allBounds, Vector2 cameraBounds, bool isSideScroll)
     {

@@ -28,6 +28,7 @@ public abstract partial class UIScrollViewCameraBase
     /// As <see cref="OnStart(string, int, Tag, Action{int, SceneObject}, Action{int, SceneObject})"/>, with the objects
     /// made over several frames.
     /// </summary>
+    [ForPatches]
     public void OnStartAsync(string path, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack, Action? onStarted)
     {

@@ -19,13 +19,13 @@ public class CommonAnimatorObject : AutoHierarchy
     public void Out(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_out, thenAllowsTouches);
     public void On(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_on, thenAllowsTouches);
     public void Off(Action? finishDel, bool thenAllowsTouches) => play(finishDel, anim_off, thenAllowsTouches);
-    public void Play(Action? finishDel, string animeName, bool thenAllowsTouches) =>
+    [ForPatches] public void Play(Action? finishDel, string animeName, bool thenAllowsTouches) =>
         play(finishDel, animeName, thenAllowsTouches);
 
     /// <summary>
     /// Hides the panel by giving it no size, or shows it again. Its animations go on while it is hidden.
     /// </summary>
-    public void SetActiveScale(bool enable)
+    [ForPatches] public void SetActiveScale(bool enable)
     {
         if (enable)
         {

@@ -35,7 +35,7 @@ public class CommonButton : CommonButtonBase
     }
 
     /// <summary>Adds to what a press does.</summary>
-    public void AddDelegate(Action<State>? onPress)
+    [ForPatches] public void AddDelegate(Action<State>? onPress)
     {
         if (m_collider != null) this.onPress += onPress;
     }

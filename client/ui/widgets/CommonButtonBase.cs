@@ -66,7 +66,7 @@ public abstract class CommonButtonBase : AutoHierarchy
     }
 
     /// <summary>Fills the arguments into the caption's own text.</summary>
-    public void SetFixedString(params object?[] args)
+    [ForPatches] public void SetFixedString(params object?[] args)
     {
         if (m_label != null) m_label.Text = Sys.GetFixedString(m_label, args) ?? "";
     }

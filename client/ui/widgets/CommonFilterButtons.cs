@@ -42,11 +42,11 @@ public sealed class CommonFilterButtons : AutoHierarchy
         Object.Get<ChoiceLines>()?.Arrange();
     }
 
-    public void SetGreyedOut(int index, bool isGreyedOut) => FindButton(index)?.SetGreyedOut(isGreyedOut);
-    public void EnableCollider(int index, bool isEnabled) => FindButton(index)?.EnableCollider(isEnabled);
+    [ForPatches] public void SetGreyedOut(int index, bool isGreyedOut) => FindButton(index)?.SetGreyedOut(isGreyedOut);
+    [ForPatches] public void EnableCollider(int index, bool isEnabled) => FindButton(index)?.EnableCollider(isEnabled);
     public void SetButtonLabel(int index, string text) => FindButton(index)?.SetLabel(text);
 
-    public void EnableColor(int index, bool isLit)
+    [ForPatches] public void EnableColor(int index, bool isLit)
     {
         if (FindButton(index) is { } button) SetLit(button, isLit);
     }

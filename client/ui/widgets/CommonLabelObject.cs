@@ -25,7 +25,7 @@ public class CommonLabelObject : AutoHierarchy
     }
 
     /// <summary>Gives the label one of its looks.</summary>
-    public void SetColor(int index) => m_labelColor?.ApplyColor(index);
+    [ForPatches] public void SetColor(int index) => m_labelColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();
 

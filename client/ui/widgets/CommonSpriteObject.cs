@@ -23,13 +23,13 @@ public class CommonSpriteObject : AutoHierarchy
         SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, keyword));
 
     /// <param name="fillAmount">0 to 1.</param>
-    public void SetFillAmount(float fillAmount)
+    [ForPatches] public void SetFillAmount(float fillAmount)
     {
         if (m_sprite != null) m_sprite.Filled = fillAmount;
     }
 
     /// <summary>Gives the sprite one of its tints.</summary>
-    public void SetColor(int index) => m_spriteColor?.ApplyColor(index);
+    [ForPatches] public void SetColor(int index) => m_spriteColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();
 

@@ -32,12 +32,12 @@ public class CommonTab : CommonAnimatorObject
 
     /// <summary>Changes only the tab's look: a greyed-out tab can still be pressed, but not be chosen.</summary>
     public void SetGreyedOut(int index, bool isGreyedOut) => FindTab(index)?.SetGreyedOut(isGreyedOut);
-    public void EnableCollider(int index, bool enabled) => FindTab(index)?.EnableCollider(enabled);
+    [ForPatches] public void EnableCollider(int index, bool enabled) => FindTab(index)?.EnableCollider(enabled);
     public void PopSetActive(int index, bool enabled) => FindTab(index)?.SetActivePop(enabled);
     public void PopSetNum(int index, int num) => FindTab(index)?.SetPopNum(num);
 
     /// <summary>Shows a tab lit or unlit, and leaves the other tabs as they are.</summary>
-    public void EnableColor(int index, bool enabled)
+    [ForPatches] public void EnableColor(int index, bool enabled)
     {
         if (FindTab(index) is not { } tab) return;
         tab.EnableTabColor(enabled);

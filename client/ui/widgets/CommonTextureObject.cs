@@ -20,7 +20,7 @@ public class CommonTextureObject : AutoHierarchy
     public void SetTexture(string path, Tag tagName) => SetTexture(AppResourceManager.Load<Texture>(path, tagName));
 
     /// <summary>Loads a picture when its turn comes, and drops one that was asked for earlier.</summary>
-    public void SetTextureAsync(string path, Tag tagName)
+    [ForPatches] public void SetTextureAsync(string path, Tag tagName)
     {
         abort_request();
         enableIndicater(true);

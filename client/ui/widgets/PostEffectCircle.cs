@@ -31,7 +31,7 @@ public abstract class PostEffectCircle : Component
         Enabled = false;
     }
 
-    public void PlayBack()
+    [ForPatches] public void PlayBack()
     {
         Enabled = true;
         Init();

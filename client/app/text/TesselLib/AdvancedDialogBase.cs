@@ -131,7 +131,7 @@ public abstract partial class AdvancedDialogBase : Component
         if (m_canSetupBody) SetupBody(bodyObj);
     }
 
-    public SceneObject? GetBody() => m_body;
+    [ForPatches] public SceneObject? GetBody() => m_body;
 
     protected virtual void SetupBody(SceneObject body) => Attach(body, BodyParent);
 

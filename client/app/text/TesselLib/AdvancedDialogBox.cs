@@ -30,12 +30,12 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
 
     DialogScrollView? ScrollView => BodyParent.Get<DialogScrollView>();
 
-    public DialogBoxSettingParams GetSettingParams() => m_dialogBoxSettingParam;
-    public void SetIsEnableScroll(bool isEnable) => m_isEnableScroll = isEnable;
-    public void UpdateScrollView() => ScrollView?.UpdatePosition();
+    [ForPatches] public DialogBoxSettingParams GetSettingParams() => m_dialogBoxSettingParam;
+    [ForPatches] public void SetIsEnableScroll(bool isEnable) => m_isEnableScroll = isEnable;
+    [ForPatches] public void UpdateScrollView() => ScrollView?.UpdatePosition();
 
     /// <summary>Sets whether the body is cut off at the edges of its window.</summary>
-    public void SetScrollViewClipping(bool clips)
+    [ForPatches] public void SetScrollViewClipping(bool clips)
     {
         if (BodyParent.Get<Panel>() is { } panel) panel.Clips = clips;
     }
@@ -61,7 +61,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     }
 
     /// <summary>Shows a web page in the place of the body, as soon as the box has opened.</summary>
-    public void SetWebView(string url) => m_url = url;
+    [ForPatches] public void SetWebView(string url) => m_url = url;
 
     protected override void OnExecOnOpenAnimStartNextFrame()
     {
@@ -94,7 +94,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     public void ClearDelegate() => m_dicBtnAction?.Clear();
 
     /// <summary>Shows and hides the buttons in their order. Hidden ones can still be tapped.</summary>
-    public void SetVisibleBtns(bool[] isVisibleBtns)
+    [ForPatches] public void SetVisibleBtns(bool[] isVisibleBtns)
     {
         for (int i = 0; i < isVisibleBtns.Length && i < BtnParent.Children.Count; i++)
             foreach (var sprite in BtnParent.Children[i].FindAll<Sprite>()) sprite.Alpha = isVisibleBtns[i] ? 1 : 0;

@@ -39,7 +39,7 @@ public sealed class AdvancedDialogManager : Component
     /// such kind.
     /// </summary>
     /// <param name="settingParams">The parameters, of the class that belongs to the kind of dialog.</param>
-    public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
+    [ForPatches] public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
     {
         if (dialogType is not (enDialogType.Box or enDialogType.Belt)) return 0;
         // A dialog draws a new handle when it first becomes active. So it is made outside of its anchor, which may be
@@ -55,7 +55,7 @@ public sealed class AdvancedDialogManager : Component
 
     /// <summary>Writes a text into the dialog, in one of the styles of <see cref="PartText"/>.</summary>
     /// <param name="isTitle">Whether the text is the title, which only boxes have.</param>
-    public void AddTextPart(int dialogHandle, int textTypeIndex, string text, bool isTitle)
+    [ForPatches] public void AddTextPart(int dialogHandle, int textTypeIndex, string text, bool isTitle)
     {
         if (!GetDialogByHandle(dialogHandle, out var dialog) || isTitle && dialog is not AdvancedDialogBox) return;
         if (!PartText.MakeTextPart(textTypeIndex, text, out var part)) return;
@@ -75,9 +75,9 @@ public sealed class AdvancedDialogManager : Component
     public AdvancedDialogBase? GetDialogByHandle(int dialogHandle) =>
         m_dictionaryDialog.GetValueOrDefault(dialogHandle).LiveOrNull();
     public bool RemoveDialogInDictionaryDialog(int dialogHandle) => m_dictionaryDialog.Remove(dialogHandle);
-    public int GetDialogCount() => m_dictionaryDialog.Count;
+    [ForPatches] public int GetDialogCount() => m_dictionaryDialog.Count;
 
-    public bool GetLatestDialogHandle(out int dialogHandle)
+    [ForPatches] public bool GetLatestDialogHandle(out int dialogHandle)
     {
         var latestDialog = m_dictionaryDialog.Count == 0
             ? null
@@ -86,24 +86,24 @@ public sealed class AdvancedDialogManager : Component
         return latestDialog != null;
     }
 
-    public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)
+    [ForPatches] public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)
     {
         if (GetDialogByHandle(dialogHandle) is { } dialog && m_anchorAry[(int)targetAnchor] is { } anchor)
             dialog.Object.Position = anchor.Position;
     }
 
-    public void SetPosRelative(int dialogHandle, int x, int y)
+    [ForPatches] public void SetPosRelative(int dialogHandle, int x, int y)
     {
         if (GetDialogByHandle(dialogHandle)?.Object is { } thing)
             thing.Position = new(thing.Position.X + x, thing.Position.Y + y, 0);
     }
 
-    public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) =>
+    [ForPatches] public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) =>
         m_onReturnToTitle = onReturnToTitle;
+    [ForPatches]
     public void SetOnCloseTimeOutDialog(DelegateCallback_NoReturnArg0? dlgt) => m_onCloseTimeOutDialog = dlgt;
 
-    // Called by the buttons of templates.
-    public void ReturnToTitle() => m_onReturnToTitle?.Invoke();
-    public void CloseTimeOutWindow() => m_onCloseTimeOutDialog?.Invoke();
-    public void CloseComErrDialog() => Close(ComErrDialogHandle);
+    [ForPatches] public void ReturnToTitle() => m_onReturnToTitle?.Invoke();
+    [ForPatches] public void CloseTimeOutWindow() => m_onCloseTimeOutDialog?.Invoke();
+    [ForPatches] public void CloseComErrDialog() => Close(ComErrDialogHandle);
 }

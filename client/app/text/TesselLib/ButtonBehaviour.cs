@@ -7,6 +7,6 @@ public sealed class ButtonBehaviour : Component, ITouchReceiver
 {
     public DelegateCallback_NoReturnArg0? onClickEvent;
 
-    public void SetClickEvent(DelegateCallback_NoReturnArg0? clickEvent) => onClickEvent = clickEvent;
+    [ForPatches] public void SetClickEvent(DelegateCallback_NoReturnArg0? clickEvent) => onClickEvent = clickEvent;
     public void OnClick() => onClickEvent?.Invoke();
 }

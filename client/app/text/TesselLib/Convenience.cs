@@ -38,7 +38,7 @@ public static class Convenience
     /// none.
     /// </summary>
     /// <param name="typeName">The class's own name, without those of its base classes.</param>
-    public static bool GetChildObjectAtTypeRecursive(string typeName,
+    [ForPatches] public static bool GetChildObjectAtTypeRecursive(string typeName,
         SceneObject parentObj, List<SceneObject> childObjs)
     {
         int oldCount = childObjs.Count;
@@ -56,16 +56,17 @@ public static class Convenience
     }
 
     /// <summary>Returns the number of whole frames that fit into the seconds.</summary>
-    public static int GetFrameAtSec(float sec) => (int)((float)Time.TargetFrameRate * sec);
+    [ForPatches] public static int GetFrameAtSec(float sec) => (int)((float)Time.TargetFrameRate * sec);
 
     /// <summary>Converts a value from one range to another, also beyond their ends.</summary>
-    public static float RangeConversion(float value, Vector2 afterRange, Vector2 beforeRange)
+    [ForPatches] public static float RangeConversion(float value, Vector2 afterRange, Vector2 beforeRange)
     {
         float scale = (afterRange.Y - afterRange.X) / (beforeRange.Y - beforeRange.X);
         return scale * value + (afterRange.X - beforeRange.X * scale);
     }
 
-    public static void InitTransform(SceneObject node) =>
+    [ForPatches] public static void InitTransform(SceneObject node) =>
         (node.Position, node.Rotation, node.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    [ForPatches]
     public static void SetVector3(SceneObject dest, float x, float y, float z) => dest.Position = new(x, y, z);
 }

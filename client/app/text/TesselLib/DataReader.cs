@@ -19,13 +19,13 @@ public sealed class DataReader
     }
 
     public void setAddress(uint address) => m_uAddress = Math.Min(address, (uint)m_uBufSize);
-    public uint getAddress() => m_uAddress;
+    [ForPatches] public uint getAddress() => m_uAddress;
 
-    public sbyte get8() => (sbyte)getUByte(1);
-    public short get16() => (short)getUByte(2);
+    [ForPatches] public sbyte get8() => (sbyte)getUByte(1);
+    [ForPatches] public short get16() => (short)getUByte(2);
     public int get32() => getByte(4);
-    public byte getU8() => (byte)getUByte(1);
-    public ushort getU16() => (ushort)getUByte(2);
+    [ForPatches] public byte getU8() => (byte)getUByte(1);
+    [ForPatches] public ushort getU16() => (ushort)getUByte(2);
     public uint getU32() => getUByte(4);
 
     public int getByte(int size) => (int)getUByte(size);

@@ -20,7 +20,7 @@ public sealed class Fade : Component
     /// <summary>Uncovers the screen.</summary>
     public void FadeIn(int frame) => Start(enFade.In, alpha: 1, frame);
 
-    public void FadeIn(int frame, OnFinished onFinished) => FadeIn(frame, null, _ => onFinished());
+    [ForPatches] public void FadeIn(int frame, OnFinished onFinished) => FadeIn(frame, null, _ => onFinished());
 
     public void FadeIn(int frame, object? arg, OnFinishedArg onFinishedArg)
     {
@@ -31,7 +31,7 @@ public sealed class Fade : Component
     /// <summary>Covers the screen.</summary>
     public void FadeOut(int frame) => Start(enFade.Out, alpha: 0, frame);
 
-    public void FadeOut(int frame, OnFinished onFinished) => FadeOut(frame, null, _ => onFinished());
+    [ForPatches] public void FadeOut(int frame, OnFinished onFinished) => FadeOut(frame, null, _ => onFinished());
 
     public void FadeOut(int frame, object? arg, OnFinishedArg onFinishedArg)
     {
@@ -40,9 +40,9 @@ public sealed class Fade : Component
     }
 
     // These two set the colour of the next fade. A fade that is running goes on from a fully covered screen.
-    public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
-    public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
-    public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);
+    [ForPatches] public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
+    [ForPatches] public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
+    [ForPatches] public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);
     public void SetFinished(object? arg, OnFinishedArg onFinishedArg) => m_finished = () => onFinishedArg(arg);
 
     protected override void Made()

@@ -17,13 +17,13 @@ public sealed class InputAssist : Component
     public static InputAssist? GetInstance() => m_instance.LiveOrNull();
     public static bool IsTouchScreen() => Fingers.Length > 0;
     public static bool IsTouchReleaseScreen() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Ended;
-    public static bool IsTouchScreenBegin() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Began;
+    [ForPatches] public static bool IsTouchScreenBegin() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Began;
 
     /// <summary>Returns the first finger's place. Check <see cref="IsTouchScreen"/> first.</summary>
     public static Vector3 GetTouchPosition() => new(Fingers[0].Place, 0);
 
     /// <summary>Returns whether the screen has been touched for two frames at least.</summary>
-    public bool IsContinuingTouch() => m_touchingFrameCount > 1;
+    [ForPatches] public bool IsContinuingTouch() => m_touchingFrameCount > 1;
 
     protected override void Made()
     {

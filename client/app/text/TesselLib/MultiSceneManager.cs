@@ -28,7 +28,7 @@ public sealed class MultiSceneManager : Component
     public bool IsLoadingNow { get; private set; }
 
     public static MultiSceneManager? GetInstance() => m_instance.LiveOrNull();
-    public Dictionary<string, SceneObject> GetRootList() => m_roots;
+    [ForPatches] public Dictionary<string, SceneObject> GetRootList() => m_roots;
     public bool isExistScene(string sceneName) => m_roots.GetValueOrDefault(sceneName).IsLive();
 
     /// <summary>Returns whether a Block request is queued, which keeps all other requests out.</summary>

@@ -5,7 +5,7 @@ public sealed class RandomNumber : Component
 {
     readonly uint[] seed = [123456789, 362436069, 521288629, 88675123];
 
-    public void setRandomSeed(int seedNumber)
+    [ForPatches] public void setRandomSeed(int seedNumber)
     {
         uint previousNumber = (uint)seedNumber;
         const uint multiplier = 1812433253;
@@ -24,5 +24,5 @@ public sealed class RandomNumber : Component
     }
 
     /// <summary>Returns a random number from 0 to 1, both included.</summary>
-    public float getRandDec() => (float)(getRand() / 4294967294.0);
+    [ForPatches] public float getRandDec() => (float)(getRand() / 4294967294.0);
 }

@@ -32,7 +32,7 @@ public sealed class SceneRequester : Component
     /// <summary>Makes the component request its scene again. Called by name when the root is shown.</summary>
     public void PostActiveSceneRoot() => HasRequestedScene = false;
 
-    public void SetActiveState(bool isActive)
+    [ForPatches] public void SetActiveState(bool isActive)
     {
         if (Scenes is not { } scenes || !scenes.isExistScene(SceneName)) return;
         IsSceneShown = isActive;

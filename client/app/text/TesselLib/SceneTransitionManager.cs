@@ -63,16 +63,17 @@ public sealed class SceneTransitionManager : Component
         return true;
     }
 
+    [ForPatches]
     public bool SetRequest(enRequestType reqType, string sceneName, DelegateCallback_NoReturnArg0? reqFinEvent) =>
         SetRequest(reqType, [sceneName], reqFinEvent);
 
-    public bool IsNowLoading() =>
+    [ForPatches] public bool IsNowLoading() =>
         IdleFrameCount < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
     public void SetRootScene(SceneObject rootObj) => m_listRootSceneObj.Add(rootObj);
     public bool IsExistScene(string sceneName) => Find(sceneName) != null;
     SceneObject? Find(string sceneName) => m_listRootSceneObj.Find(root => root.IsLive() && root.Name == sceneName);
 
-    public SceneObject? GetRootSceneObj(string sceneName)
+    [ForPatches] public SceneObject? GetRootSceneObj(string sceneName)
     {
         var root = Find(sceneName);
         Sys.Assert(root != null, "指定した名前のシーンのルートオブジェクトは存在しません！"); // no such scene
@@ -80,7 +81,7 @@ public sealed class SceneTransitionManager : Component
     }
 
     /// <summary>Shows or hides a scene at once, without waiting for the queued requests.</summary>
-    public void SetActiveScene(string sceneName, bool isActive)
+    [ForPatches] public void SetActiveScene(string sceneName, bool isActive)
     {
         if (Find(sceneName) is { } root) SetRootActive(root, isActive);
         else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません"); // not loaded

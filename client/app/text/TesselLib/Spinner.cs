@@ -27,7 +27,7 @@ public sealed class Spinner : Component
     readonly List<(Sprite Sprite, SceneObject Pivot)> m_spriteAry = [];
     float[] m_greyLevels = [];
 
-    public bool IsMakedSpinner() => Object.Children.Count > 0;
+    [ForPatches] public bool IsMakedSpinner() => Object.Children.Count > 0;
 
     public void Remove()
     {

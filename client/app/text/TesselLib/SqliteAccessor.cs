@@ -33,7 +33,7 @@ public sealed class SqliteAccessor
         public Dictionary<string, object?> GetRecord(int index) => m_records[index];
         public void AddRecord() => m_records.Add([]);
         public void AddColumn(int index, string name, object? value) => m_records[index].Add(name, value);
-        public void SetColumn(int index, string name, object? value) => m_records[index][name] = value;
+        [ForPatches] public void SetColumn(int index, string name, object? value) => m_records[index][name] = value;
     }
 
     public bool open() => open(pathDB);
@@ -95,7 +95,7 @@ public sealed class SqliteAccessor
     }
 
     /// <summary>Runs a statement without a result. Returns whether it ran to its end.</summary>
-    public bool executeNonQuery(string query)
+    [ForPatches] public bool executeNonQuery(string query)
     {
         if (!HasFile) return false;
         open();

@@ -2,6 +2,7 @@ using System.Text;
 
 namespace TesselLib;
 
+[ForPatches]
 public static class StringExternsion
 {
     public static byte[] Utf8Bytes(this string text) => Encoding.UTF8.GetBytes(text);

@@ -62,7 +62,7 @@ public sealed class StringManager : Component
 
     /// <summary>Sets whether the next file is read with its headers and its static categories.</summary>
     public void setStaticGroup(bool set) => m_bStaticGroup = set;
-    public bool isStaticGroup() => m_bStaticGroup;
+    [ForPatches] public bool isStaticGroup() => m_bStaticGroup;
 
     /// <summary>Lets the next file be read with its headers and static categories. Only works once.</summary>
     public void loadSyncStaticGroup()
@@ -71,7 +71,7 @@ public sealed class StringManager : Component
     }
 
     /// <summary>Reads a category from a file whose headers are known, unless the category is loaded.</summary>
-    public void LoadCategory(int category, byte[] stringDatabase)
+    [ForPatches] public void LoadCategory(int category, byte[] stringDatabase)
     {
         m_sRequestList.Add(category);
         setFile(stringDatabase, stringDatabase.Length);
@@ -97,9 +97,10 @@ public sealed class StringManager : Component
     /// <summary>Releases the file's bytes.</summary>
     public void releaseData() => m_reader.setData([], size: 0);
 
-    public void ClearCategoryAt(int category) =>
+    [ForPatches] public void ClearCategoryAt(int category) =>
         m_pCategoryList.RemoveAll(
             loadedCategory => loadedCategory.m_enCategory == category && !IsStatic(loadedCategory));
+    [ForPatches]
     public void ClearCategoryAll() => m_pCategoryList.RemoveAll(loadedCategory => !IsStatic(loadedCategory));
     bool IsStatic(StCategory category) => m_stCategoryHeaderArray[category.m_enCategory].m_bStatic;
 

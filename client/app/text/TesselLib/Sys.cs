@@ -14,15 +14,15 @@ public static class Sys
     }
 
     [Conditional(LogSymbol)] public static void Log(object message) => App.Log($"{message}");
-    [Conditional(LogSymbol)]
+    [Conditional(LogSymbol), ForPatches]
     public static void Log(object message, object context) =>
         App.Log($"{message} ({context})");
     [Conditional(LogSymbol)] public static void LogError(object message) => App.LogWarning($"{message}");
-    [Conditional(LogSymbol)]
+    [Conditional(LogSymbol), ForPatches]
     public static void LogError(object message, object context) =>
         App.LogWarning($"{message} ({context})");
     [Conditional(LogSymbol)] public static void LogWarning(object message) => App.LogWarning($"{message}");
-    [Conditional(LogSymbol)]
+    [Conditional(LogSymbol), ForPatches]
     public static void LogWarning(object message, object context) =>
         App.LogWarning($"{message} ({context})");
 }

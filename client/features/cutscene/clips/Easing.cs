@@ -21,7 +21,7 @@ public static class Easing
     };
 
     /// <summary>Swings round 0 and comes to rest there.</summary>
-    public static float Punch(float amplitude, float t) => amplitude * TweenCurve.Punch(t);
+    [ForPatches] public static float Punch(float amplitude, float t) => amplitude * TweenCurve.Punch(t);
 
     /// <summary>How far a curve has come at a time, usually from 0 to 1.</summary>
     /// <param name="curve">The curve's place in <see cref="EasingType"/>, counted from EaseInQuad. Each family has

@@ -42,7 +42,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     protected override void onInit() => parent = Scene.Current.Find(parentPath) ?? parent;
 
     /// <summary>Takes the path from the parent, since only the path is saved.</summary>
-    public void UpdateParentPath()
+    [ForPatches] public void UpdateParentPath()
     {
         if (parent.IsLive()) parentPath = parent.GetTransformPath();
     }

@@ -23,8 +23,8 @@ public sealed class NarrationScript : Component
 
     public void Pause() => NarrationLabelFxText.Pause();
     public void Resume() => NarrationLabelFxText.Resume();
-    public void PlayAnimation() => NarrationLabelFxText.Play();
-    public void ResetAnimation() => NarrationLabelFxText.Reset();
+    [ForPatches] public void PlayAnimation() => NarrationLabelFxText.Play();
+    [ForPatches] public void ResetAnimation() => NarrationLabelFxText.Reset();
     public void UpdateAnimation(float seconds) => NarrationLabelFxText.Advance(seconds);
 }
 

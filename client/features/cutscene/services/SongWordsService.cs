@@ -71,8 +71,8 @@ public sealed class ReelSongWordsManager() : SongWordsService(new("Reel"))
 
 public sealed class TimelineSongWordsManager() : SongWordsService(new("Timeline"))
 {
-    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, Tag? tagName = null) =>
+    [ForPatches] public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, Tag? tagName = null) =>
         Add(rows, tagName);
-    public void AddTimelineSongWordsFromPath(string path, Tag tagName) =>
+    [ForPatches] public void AddTimelineSongWordsFromPath(string path, Tag tagName) =>
         Add(AppResourceManager.Load<TimelineSongWordsAsset>(path, tagName), tagName);
 }

@@ -26,11 +26,11 @@ public sealed class AnnivMainMasterDataSet
 
     public List<TypeData>? typeDataList => m_typeDataList; // for each kind, its assets
 
-    public TypeData? SerchTypeData(kAnnivMainMasterType assetKind) =>
+    [ForPatches] public TypeData? SerchTypeData(kAnnivMainMasterType assetKind) =>
         m_typeDataList?.Find(assetsOfOneKind => assetsOfOneKind.type == assetKind);
-    public void Add(TypeData assetsOfOneKind) => m_typeDataList?.Add(assetsOfOneKind);
+    [ForPatches] public void Add(TypeData assetsOfOneKind) => m_typeDataList?.Add(assetsOfOneKind);
 
-    public void Clear()
+    [ForPatches] public void Clear()
     {
         if (m_typeDataList != null) m_typeDataList = []; // the assets of all kinds
     }

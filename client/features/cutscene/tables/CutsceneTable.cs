@@ -25,7 +25,7 @@ public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : cla
     }
 
     /// <summary>Removes all rows, and leaves one empty slot.</summary>
-    public void Clear() => Rows = new TRow?[1];
+    [ForPatches] public void Clear() => Rows = new TRow?[1];
 }
 
 /// <summary>A table that keeps its rows under the usual name.</summary>

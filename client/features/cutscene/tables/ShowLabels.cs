@@ -21,5 +21,5 @@ public abstract class ShowLabelInfoTable<TRow> : CutsceneTable<TRow> where TRow 
 
     protected override TRow?[]? Rows { get => labelList; set => labelList = value; }
 
-    public void AddLabel(TRow row) => Add(row);
+    [ForPatches] public void AddLabel(TRow row) => Add(row);
 }

@@ -47,7 +47,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// </summary>
     public bool boxAllCompleteFlag { get; set; }
 
-    public static void SceneNext(int event_id) =>
+    [ForPatches] public static void SceneNext(int event_id) =>
         AppSceneManager.Next(ScreenType.Mypage_EventGacha, (EventIdKey, event_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>

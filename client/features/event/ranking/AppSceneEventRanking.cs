@@ -17,7 +17,7 @@ public sealed class AppSceneEventRanking()
     EventRankingMain m_main = null!;
     int m_eventId;
 
-    public static void SceneNext(int event_id) =>
+    [ForPatches] public static void SceneNext(int event_id) =>
         AppSceneManager.Next(ScreenType.Mypage_EventRanking, ("event_id", event_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>

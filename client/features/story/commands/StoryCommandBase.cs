@@ -34,7 +34,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     public virtual string GetVoice() => "";
 
     public bool EndsEpisode => this is StoryCommandStoryClear or StoryCommandStoryContinue or StoryCommandStoryEnd;
-    public bool IsClearCommand() => EndsEpisode;
+    [ForPatches] public bool IsClearCommand() => EndsEpisode;
 
     /// <summary>The voices of the row; empty when voices aren't downloaded.</summary>
     protected string Voice => AppSceneStoryMain.Instance is { HasVoices: true } ? m_dataScenario.mVoice : "";

@@ -13,7 +13,7 @@ public sealed class StoryBasicDataSet
     public List<StoryParamData>? storyParamDataList = [];
     public List<StoryLocalizeData>? storyLocalizeDataList = [];
 
-    public void Clear()
+    [ForPatches] public void Clear()
     {
         storyCharaDataList = [];
         storyTextureDataList = [];
@@ -127,8 +127,8 @@ public sealed class StoryScenarioDataSet
 {
     public List<StoryScenarioDataList>? storyScenarioDataList = [];
 
-    public void Clear() => storyScenarioDataList = [];
-    public void Add(StoryScenarioDataList sheet) => storyScenarioDataList?.Add(sheet);
+    [ForPatches] public void Clear() => storyScenarioDataList = [];
+    [ForPatches] public void Add(StoryScenarioDataList sheet) => storyScenarioDataList?.Add(sheet);
 }
 
 /// <summary>A sound, with the label by which rows name it.</summary>

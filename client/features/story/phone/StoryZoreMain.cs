@@ -162,7 +162,7 @@ public sealed class StoryZoreMain : WindowFit
         Reposition(isImmediate: true);
     }
 
-    public void SetActiveAnchor(bool isOpen) => SetOpen(isOpen);
+    [ForPatches] public void SetActiveAnchor(bool isOpen) => SetOpen(isOpen);
 
     /// <summary>Shows the messenger, or hides it and forgets where it stood.</summary>
     public void SetOpen(bool isOpen)

@@ -174,9 +174,9 @@ public sealed class StoryZoreManager : Component
             isImmediate: hasSteppedBack || row.IsInstant(), isRestoring);
     }
 
-    public void ZoreOn(StoryScenarioData row, bool isRestoring, bool hasSteppedBack) =>
+    [ForPatches] public void ZoreOn(StoryScenarioData row, bool isRestoring, bool hasSteppedBack) =>
         ScrollToMessage(row, isRestoring, hasSteppedBack);
-    public void StopZoreOn() => View.StopZoreOn();
+    [ForPatches] public void StopZoreOn() => View.StopZoreOn();
 
     public void ZoreEnd(StoryScenarioData row)
     {

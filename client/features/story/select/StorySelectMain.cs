@@ -354,7 +354,7 @@ public sealed partial class StorySelectMain : Component
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
-    public void OnOutSetBeginDelegate() => LeaveForOtherScreen();
+    [ForPatches] public void OnOutSetBeginDelegate() => LeaveForOtherScreen();
 
     void setTitleBar(StoryPageType page)
     {

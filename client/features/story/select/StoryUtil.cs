@@ -64,7 +64,7 @@ public sealed class StoryUtil : Component
         FilterBtn6Mini = CreateYearFilters(lessonYears);
     }
 
-    public void RestFilterBtn6() => SetYearFilters();
+    [ForPatches] public void RestFilterBtn6() => SetYearFilters();
 
     OrderedDictionary<int, FilterChoice> CreateYearFilters(IEnumerable<int> storyYears)
     {
@@ -104,7 +104,7 @@ public sealed class StoryUtil : Component
             && choice.btnValue is { } requiredValue && requiredValue != storyValue;
 
     // Asks which stories to show. The callback gets the number of the button that was chosen with OK.
-    public void InDialogSortMain(int chosenButton, Action<int> callback) =>
+    [ForPatches] public void InDialogSortMain(int chosenButton, Action<int> callback) =>
         inDialogFilterBtn3(chosenButton, MainStoryFilters, callback);
     public void InDialogSortBack(int chosenButton, Action<int> callback) =>
         inDialogFilterBtn6(chosenButton, BackstageFilters, St_Dialog_Title04, callback);

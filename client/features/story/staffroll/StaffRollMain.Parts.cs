@@ -26,7 +26,7 @@ public abstract partial class StaffRollMain
 
         /// <summary>How far the names rise until the last line stands in the middle of the window.</summary>
         public float RiseOfNames => -StartOfNames.Position.Y - EndOfNames.Position.Y;
-        public float GetWidgetLength() => RiseOfNames;
+        [ForPatches] public float GetWidgetLength() => RiseOfNames;
 
         public void Fill(List<StaffRollLabelData> rows)
         {

@@ -51,5 +51,5 @@ public sealed class Story3DMain : Component
             figure.SetGreyedOut(isSomebodySpeaking && figure.Object.Name != chara_name, isForBareStage: false);
     }
 
-    public void RefreshCharaTalk() => CharaTalk(m_currentTalkCharaName);
+    [ForPatches] public void RefreshCharaTalk() => CharaTalk(m_currentTalkCharaName);
 }

@@ -106,7 +106,7 @@ public sealed class StoryChrMain : Component
         if (!isForBareStage) Object.Position = Object.Position with { Z = isGreyedOut ? ZWhileGreyedOut : speakerZ };
     }
 
-    public void LoadGreyedOut() => RestoreGrey();
+    [ForPatches] public void LoadGreyedOut() => RestoreGrey();
 
     /// <summary>Gives the person back the grey, or the full colours, from before the bare stage.</summary>
     public void RestoreGrey() => SetGreyedOut(m_isGreyedOut, isForBareStage: false);

@@ -112,7 +112,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>The number of roles whose first actor is known.</summary>
     public int GetOriCastCnt() => m_cardsOfOriginalActors.Length;
-    public bool IsFormal(int idx, int cardId) => IsOriginalActor(idx, cardId);
+    [ForPatches] public bool IsFormal(int idx, int cardId) => IsOriginalActor(idx, cardId);
 
     /// <summary>Whether the card's actor played the role on the first night.</summary>
     public bool IsOriginalActor(int roleIndex, int cardId) =>

@@ -33,22 +33,23 @@ public sealed class PerformanceTimelineManager : TimelineBaseManager<Performance
             m_directorList = DirectorHelperManager.CreateManager(m_directorContrl.Object, Tag));
     }
 
-    public void SetDirectorHelper(DirectorHelper director) => m_directorAll.Add(director);
-    public void AddDirectorHelper(DirectorHelper director) => m_directorList.Add(director);
+    [ForPatches] public void SetDirectorHelper(DirectorHelper director) => m_directorAll.Add(director);
+    [ForPatches] public void AddDirectorHelper(DirectorHelper director) => m_directorList.Add(director);
 
     /// <param name="onLengthSet">Called with the length of the show in seconds, which the player sees count
     /// down.</param>
-    public void SetPerformanceTimeEvent(Action<int> onLengthSet) =>
+    [ForPatches] public void SetPerformanceTimeEvent(Action<int> onLengthSet) =>
         m_clock.Follow(TimelineManager.Instance!, onLengthSet);
+    [ForPatches]
     public void Play(Action? onFinish, Action<bool>? onPause = null) => m_directorContrl.Play(onFinish, onPause);
-    public void SetFinishDelegate(Action? onFinish) => m_directorContrl.SetFinishDelegate(onFinish);
-    public void Pause() => m_directorContrl.Pause();
-    public void Resume() => m_directorContrl.Resume();
-    public void EvaluateEndFrame() => m_directorContrl.EvaluateEndFrame();
+    [ForPatches] public void SetFinishDelegate(Action? onFinish) => m_directorContrl.SetFinishDelegate(onFinish);
+    [ForPatches] public void Pause() => m_directorContrl.Pause();
+    [ForPatches] public void Resume() => m_directorContrl.Resume();
+    [ForPatches] public void EvaluateEndFrame() => m_directorContrl.EvaluateEndFrame();
 
     /// <summary>Switches between the usual speed and three times that speed.</summary>
-    public float SpeedChange() => SetSpeed(IsSpeedDefault ? TimelineUpSpeed : TimelineDefaultSpeed);
-    public float SpeedDefault() => SetSpeed(TimelineDefaultSpeed);
+    [ForPatches] public float SpeedChange() => SetSpeed(IsSpeedDefault ? TimelineUpSpeed : TimelineDefaultSpeed);
+    [ForPatches] public float SpeedDefault() => SetSpeed(TimelineDefaultSpeed);
 
     float SetSpeed(float speed)
     {

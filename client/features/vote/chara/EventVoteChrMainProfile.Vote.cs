@@ -57,7 +57,7 @@ public sealed partial class EventVoteChrMainProfile
         });
     }
 
-    void api(Action<Action> closeDialogs) => GiveCheers(closeDialogs);
+    [ForPatches] void api(Action<Action> closeDialogs) => GiveCheers(closeDialogs);
 
     /// <summary>Tells the player that the vote ended before the server had the cheers. The page stays.</summary>
     static void TellVoteHasEnded() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),

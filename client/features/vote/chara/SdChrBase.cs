@@ -18,8 +18,8 @@ public abstract class SdChrBase
     protected static AppSceneEventVoteChrMain.EventData Data => AppSceneEventVoteChrMain.Instance!.Data!;
 
     public void SetTexture(Texture? texture) => m_sdScript.SetTexture(texture);
-    public Texture? GetTexture() => m_sdScript.GetTexture();
-    public void SetActive(bool isActive) => m_sdScript.Object.Active = isActive;
+    [ForPatches] public Texture? GetTexture() => m_sdScript.GetTexture();
+    [ForPatches] public void SetActive(bool isActive) => m_sdScript.Object.Active = isActive;
 
     /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>

@@ -25,7 +25,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     public EventString StringData { get; private set; } = null!;
     public EventVoteChrSelectTutorialSub TutorialSub { get; } = new();
 
-    public static void SceneNext(int event_id) =>
+    [ForPatches] public static void SceneNext(int event_id) =>
         AppSceneManager.Next(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
