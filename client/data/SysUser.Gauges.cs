@@ -61,8 +61,7 @@ public static partial class SysUser
     public static int GetAdlibSkillLevel(int specialtraining) => specialtraining + 1;
 
     /// <summary>Returns how far an event's training card is to its next level, from 0 to 1.</summary>
-    public static float CampCardLevelProgress(int level, int maxLevel, int event_id,
-        UEventTrainingCardObject? card)
+    public static float CampCardLevelProgress(int level, int maxLevel, int event_id, UEventTrainingCardObject? card)
     {
         if (level == maxLevel || card == null) return 0;
         long levelPoints = PointsForLevel(event_id, level);
@@ -75,10 +74,9 @@ public static partial class SysUser
     static long PointsForLevel(int event_id, int level) =>
         SysMaster.GetEventCardLevelObject(event_id, level)?.point ?? 0;
 
-    public static string CampCardLevelText(int level, int maxLevel, int event_id,
-        UEventTrainingCardObject? card) =>
-            LevelText(whenAtTop: Notice.Di_GainText05, whenPointsMissing: Notice.Di_GainText02, level, maxLevel,
-                event_id, card);
+    public static string CampCardLevelText(int level, int maxLevel, int event_id, UEventTrainingCardObject? card) =>
+        LevelText(whenAtTop: Notice.Di_GainText05, whenPointsMissing: Notice.Di_GainText02, level, maxLevel,
+            event_id, card);
 
     public static string CampCardLevelTextAfterShow(int level, int maxLevel, int event_id,
         UEventTrainingCardObject? card) =>

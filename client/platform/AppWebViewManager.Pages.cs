@@ -81,8 +81,7 @@ public sealed partial class AppWebViewManager
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
         int lineNumber = serverIndex + 1; // the server's addresses are its "lines"
         webViewManager.m_history.Clear();
-        return webViewManager._urlLoad(
-            $"{address}{separator}line={lineNumber.ToString(CultureInfo.InvariantCulture)}");
+        return webViewManager._urlLoad($"{address}{separator}line={lineNumber.ToString(CultureInfo.InvariantCulture)}");
     }
 
     bool _urlLoad(string address, float scrollOffset = 0)

@@ -28,15 +28,14 @@ public static class TitleJobs
         string file = Path.Combine(contentFolder, "art", "title.svg");
         string[] inputs = [file, .. PictureJobs.FindCodeFiles(contentFolder, "TitleJobs")];
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
-            yield return new($"Img/Title/{name}.png", inputs, Settings: "",
-                path =>
-                {
-                    var svg = new SvgFile(file);
-                    var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
-                    var (x, y, width, height) = SvgFile.ReadFrame(group);
-                    Write(path, width, height,
-                        canvas => Drawing.DrawDocument(canvas, svg.CreateDocument(group, x, y, width, height)));
-                });
+            yield return new($"Img/Title/{name}.png", inputs, Settings: "", path =>
+            {
+                var svg = new SvgFile(file);
+                var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
+                var (x, y, width, height) = SvgFile.ReadFrame(group);
+                Write(path, width, height,
+                    canvas => Drawing.DrawDocument(canvas, svg.CreateDocument(group, x, y, width, height)));
+            });
         string[] people = [.. PeopleParts.FindFiles(contentFolder),
             .. PictureJobs.FindCodeFiles(contentFolder, "TitleJobs", "people/*")];
         for (int i = 1; i <= CompanySize; i++)

@@ -181,9 +181,7 @@ static class CardCalls
     static bool CanGiveAway(Visit visit, long[] cards, bool includesLocked = false)
     {
         var cardsInUse = visit.CardsInUse();
-        if (cards.Distinct().Count() < cards.Length
-            || !cards.All(CanGiveCardAway))
-            return false;
+        if (cards.Distinct().Count() < cards.Length || !cards.All(CanGiveCardAway)) return false;
         int playableCardsLeft = visit.User.u_card!.Count(card => IsPlayable(card) && !cards.Contains(card.card_no));
         return playableCardsLeft >= MinPlayableCards || !cards.Any(no => IsPlayable(visit.Card(no)!));
 

@@ -46,20 +46,19 @@ static class EventCalls
             };
         });
         calls.Handle(Calls.MypageEventranking, GetRankingPage);
-        calls.Handle(Calls.MypageEventcheer,
-            (visit, request) =>
-                FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
-                ? enStatusCode.Closed
-                : new Eventcheer.Main
-                {
-                    vote_ranking_date = LastCountTime(visit, eventRow),
-                    self_ranking_date = LastCountTime(visit, eventRow),
-                    ranking_info = [.. CandidatePlaces(visit, eventRow)
-                        .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
-                        {
-                            chara_id = place.Chara, ranking = place.Place, up_flag = place.RisenFlag
-                        })],
-                });
+        calls.Handle(Calls.MypageEventcheer, (visit, request) =>
+            FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
+            ? enStatusCode.Closed
+            : new Eventcheer.Main
+            {
+                vote_ranking_date = LastCountTime(visit, eventRow),
+                self_ranking_date = LastCountTime(visit, eventRow),
+                ranking_info = [.. CandidatePlaces(visit, eventRow)
+                    .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
+                    {
+                        chara_id = place.Chara, ranking = place.Place, up_flag = place.RisenFlag
+                    })],
+            });
         calls.Handle(Calls.CheerVote, GiveCheers);
         calls.Handle(Calls.ScoutPebbpon, DrawCapsules);
         calls.Handle(Calls.RevivalSelect, ChooseEncore);

@@ -7,8 +7,7 @@ static class TaskCalls
     {
         calls.Handle(Calls.TaskDaily, static (visit, request) => new Api.Task.Daily.Response.Main
         {
-            task_daily_achievement = visit.PayMissions(MissionList.Daily,
-                (request.task_daily_id_list ?? []).Contains)
+            task_daily_achievement = visit.PayMissions(MissionList.Daily, (request.task_daily_id_list ?? []).Contains)
         });
         calls.Handle(Calls.TaskWeekly, static (visit, request) => new Api.Task.Weekly.Response.Main
         {

@@ -202,8 +202,7 @@ public sealed class StagingTests
                     : 0;
                 if (framesCutOff[puppet.Object] == maxFramesCutOff)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
-                if (isSpeaking
-                    && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
+                if (isSpeaking && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(coveringPuppet)} "
                         + $"stands before {NameOf(puppet)}, who speaks");
             }

@@ -499,8 +499,7 @@ public sealed class DailyLifeTests
         await client.Get(Calls.TitleReward, new() { title_id = 1 });
         await client.Get(Calls.StoryMain, new() { act_id = laterAct, episode_id = 1 });
         var box = (await client.Get(Calls.BoxList)).u_box!;
-        await client.Get(Calls.BoxGet,
-            new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
+        await client.Get(Calls.BoxGet, new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
         server.ChangePlayer(static visit =>
         {
             Assert.Null(visit.Announcements.last_get_task_rookie_id);
@@ -592,8 +591,7 @@ public sealed class DailyLifeTests
             foreach (bool hasTitle in new[] { false, true })
             {
                 visit.AddCard(visit.World.Card(1)!);
-                Assert.Equal(hasTitle,
-                    visit.User.u_title!.Any(static title => title.title_id == hundredCardsTitle));
+                Assert.Equal(hasTitle, visit.User.u_title!.Any(static title => title.title_id == hundredCardsTitle));
             }
         });
     }
@@ -802,8 +800,7 @@ public sealed class DailyLifeTests
         Assert.Equal(0u, (await client.Get(Calls.MypageMypage)).total_friend_point);
 
         server.Clock.Now += TimeSpan.FromMinutes(1);
-        Assert.InRange(
-            (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
+        Assert.InRange((await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
 
         // When the player asks a neighbour who has already asked him, the home page stops announcing that request.
         uint askerId = 0;

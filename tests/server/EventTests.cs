@@ -326,8 +326,7 @@ public sealed class EventTests
                 visit.GetOrAddLessonRow(id, lesson: 1).lesson_clear_flag = 1;
                 (points, cheers) = GetPoints(visit);
             });
-            var answer = await client.Ask(Calls.LessonSweep,
-                new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
+            var answer = await client.Ask(Calls.LessonSweep, new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
             server.ChangePlayer(visit =>
             {
                 long expectedGain = day == runningDay ? PointsPerLesson : 0;

@@ -71,12 +71,11 @@ public sealed class GameServerTests
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
             var answers = await Task.WhenAll(client.Ask(Calls.TitleReward, title, requestId: 5),
                 client.Ask(Calls.TitleReward, title, requestId: 5));
-            Assert.All(answers,
-                answer =>
-                {
-                    Assert.Equal((int)enStatusCode.OK, answer.status_code);
-                    Assert.Equal(3, answer.body!.title_achievement!.item_event_info![0].num);
-                });
+            Assert.All(answers, answer =>
+            {
+                Assert.Equal((int)enStatusCode.OK, answer.status_code);
+                Assert.Equal(3, answer.body!.title_achievement!.item_event_info![0].num);
+            });
             Assert.Equal((int)enStatusCode.AlreadyFlagged, (await client.Ask(Calls.TitleReward, title)).status_code);
 
             var userAfter = (await client.Get(Calls.InfoBasic)).user!;

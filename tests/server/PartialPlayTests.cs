@@ -43,7 +43,6 @@ public sealed class PartialPlayTests
             new Keeper(server, new("", [ArrivalHour], MinutesPerDay, SkippedParts: [.. skippedParts]));
         keeper.SimulateDays(Days);
         bool skipsPlays = part == GamePart.Plays && !doesOnlyThisPart;
-        Assert.Empty(keeper.CatchUpOn(
-            skipsPlays ? [.. s_expectedCalls, Calls.TheaterStart.Path] : s_expectedCalls));
+        Assert.Empty(keeper.CatchUpOn(skipsPlays ? [.. s_expectedCalls, Calls.TheaterStart.Path] : s_expectedCalls));
     }
 }

@@ -45,8 +45,7 @@ public sealed class ScoutTests
         await using var server = await TestServer.Start(profile: "fresh");
         using var client = new TestClient(server.Address, account: "a");
         await client.EnterGame();
-        var answer = await client.Get(Calls.ScoutPlay,
-            new() { scout_id = SummerBoat, consume_type = (int)payment });
+        var answer = await client.Get(Calls.ScoutPlay, new() { scout_id = SummerBoat, consume_type = (int)payment });
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
     }
 

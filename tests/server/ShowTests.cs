@@ -52,8 +52,7 @@ public sealed class ShowTests
         }
         Assert.Equal(sp, answer.item_save_info!.u_status!.sp);
         var nextShow = answer.item_save_info!.u_program_performance!.Single();
-        Assert.Equal((2, 0, 0u),
-            (nextShow.performance_level, nextShow.showing_flag, nextShow.performed_satisfy_point));
+        Assert.Equal((2, 0, 0u), (nextShow.performance_level, nextShow.showing_flag, nextShow.performed_satisfy_point));
         var coinReward = answer.performance_clear!.item_event_info!.First(reward => reward.type == (int)ItemType.Coin);
         const int coinsForFirstLevel = 300;
         Assert.Equal(coinsForFirstLevel, coinReward.num);

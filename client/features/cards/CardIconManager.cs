@@ -78,8 +78,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
-    public void OnSort(List<UCardObject> cards, SortType sortType, FilterDataBase? filterData,
-        bool returnsToTop)
+    public void OnSort(List<UCardObject> cards, SortType sortType, FilterDataBase? filterData, bool returnsToTop)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
         setInfoFilter();

@@ -61,8 +61,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         {
             // The first paths are those of the parts' sequences, the others those of the figures' sequences.
             var sequences = m_partSequences.Count < PartCount ? m_partSequences : m_figureSequences;
-            sequences.Add(
-                AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
+            sequences.Add(AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
         }
         scene.Data.LoadSoundSheets();

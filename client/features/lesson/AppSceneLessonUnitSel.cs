@@ -42,8 +42,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
             .Distinct().Append(SysPath.Card.Png.Deafault), TagName);
         SysDownload.DownloadAll(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path,
             AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
-        SysDownload.Download(
-            LessonChr.FindPartners(programId, lessonId).Select(static one => one.picture), TagName);
+        SysDownload.Download(LessonChr.FindPartners(programId, lessonId).Select(static one => one.picture), TagName);
         SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? [])
             .Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);

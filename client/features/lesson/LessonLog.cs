@@ -46,8 +46,7 @@ public static class LessonLog
             int reachedEpisode =
                 LessonRules.FindReachedEpisode(closeness, answer.add_point + answer.add_point_actorshigh);
             if (isPartner && answer.lesson_adv_flag == 1 && reachedEpisode > 0)
-                Add(Kind.kFriendshipComplete, Lsm_Log_Message006,
-                    LessonRules.StoryCloseness[reachedEpisode - 1]);
+                Add(Kind.kFriendshipComplete, Lsm_Log_Message006, LessonRules.StoryCloseness[reachedEpisode - 1]);
         }
         if (answer.add_player_exp != 0)
         {

@@ -93,8 +93,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     protected override void Begin() => MemberCardDataManager.Instance?.CreateCardData();
 
     /// <summary>Whether too few actors would be left without the selected cards.</summary>
-    public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
-        IEnumerable<UCardObject?> chosenCards)
+    public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList, IEnumerable<UCardObject?> chosenCards)
     {
         var selectedCardNumbers = chosenCards.OfType<UCardObject>().Select(static card => card.card_no)
             .ToHashSet();

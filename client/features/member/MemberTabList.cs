@@ -48,8 +48,7 @@ public sealed class MemberTabList : MemberPickBase
             StartPicking(() =>
             {
                 var coachIds = CardData.materialCardDataList.ConvertAll(static coach => coach.CardId);
-                m_warehouse.Fill(
-                    SysPath.Prefab.UI.Member.Path_Member_List2_Item, coachIds, MemberManager.TagName);
+                m_warehouse.Fill(SysPath.Prefab.UI.Member.Path_Member_List2_Item, coachIds, MemberManager.TagName);
                 ShowTab(TabType.Member);
                 In();
             });

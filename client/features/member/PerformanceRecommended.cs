@@ -49,8 +49,7 @@ public static class PerformanceRecommended
         var encoreBoosts = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         bool isEncore = encoreBoosts.Count > 0;
-        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
-            isEncore ? encoreBoosts : boosts);
+        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, isEncore ? encoreBoosts : boosts);
         // An outing event favours cards even after its end, but such cards bring nothing in the event that runs now.
         var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
             .Select(static row => row.event_boost_id)

@@ -47,8 +47,7 @@ public sealed class UIDialogEventPtRewardMain : Component
 
     public bool m_isUpcoming;
 
-    public void Setup(
-        string uiText, ItemEventInfoObject info, Tag tagName) =>
+    public void Setup(string uiText, ItemEventInfoObject info, Tag tagName) =>
         Setup(event_id: null, uiText, info, tagName);
 
     public void Setup(int? event_id, string uiText, ItemEventInfoObject info, Tag tagName)

@@ -92,8 +92,7 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, shows the gifts that came with the cards, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume payment,
-        Tag tagName, Action<ItemEventInfoRootObject> onDrawn)
+    public static void Play(MScoutObject scout, Consume payment, Tag tagName, Action<ItemEventInfoRootObject> onDrawn)
     {
         UnseenDraw.Remember(scout.scout_id, payment);
         SysRequestScout.Play(scout.scout_id, (int)payment, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>

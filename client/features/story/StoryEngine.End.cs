@@ -73,8 +73,7 @@ public sealed partial class StoryEngine
     /// screen.
     /// </summary>
     /// <param name="findReward">Takes the reward for the first reading from the answer.</param>
-    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call,
-        Func<TBody, ItemEventInfoRootObject?> findReward)
+    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
             var handleAnswer = SysRequest.OnSuccess(call, answer =>

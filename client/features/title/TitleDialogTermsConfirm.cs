@@ -11,19 +11,18 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     static string Heading =>
         (AppSaveDataManager.IsString(AgreedTermsKey) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
 
-    public static void CreateIn(LoadingRequestObject parent, Tag tagName,
-        Action<TitleDialogTermsConfirm>? onCreated) =>
-            TitleDialog.CreateAndOpen(parent,
-                () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
-                    "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
-                    {
-                        terms.m_tagName = tagName;
-                        terms.SetDialogAgreeDis(dialog, finishDel: null); // "Agree" and "Disagree"
-                        var content = dialog.ui!.FindFirst<TermsWarning>()!;
-                        content.Warning.Text = Ti_Dialog_Title10.Text();
-                        content.SetBtn(() => UIDialogManager.CreateWebView(animeFinishDel: null,
-                            AppWebViewManager.webViewType.Terms, tagName, "").InOnce());
-                    }, onCreated);
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogTermsConfirm>? onCreated) =>
+        TitleDialog.CreateAndOpen(parent,
+            () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
+                "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
+                {
+                    terms.m_tagName = tagName;
+                    terms.SetDialogAgreeDis(dialog, finishDel: null); // "Agree" and "Disagree"
+                    var content = dialog.ui!.FindFirst<TermsWarning>()!;
+                    content.Warning.Text = Ti_Dialog_Title10.Text();
+                    content.SetBtn(() => UIDialogManager.CreateWebView(animeFinishDel: null,
+                        AppWebViewManager.webViewType.Terms, tagName, "").InOnce());
+                }, onCreated);
 
     protected override bool onOk()
     {

@@ -66,11 +66,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
     public void SetReelSequenceStart(SceneObject sequence, int id) =>
         GetShiftSequences(id).start = GetReelSequence(sequence, parent: null);
-    public void SetReelSequenceShow(
-        SceneObject sequence, int id) =>
+    public void SetReelSequenceShow(SceneObject sequence, int id) =>
         GetShiftSequences(id).show = GetReelSequence(sequence, parent: null);
-    public void SetReelSequenceEnd(
-        SceneObject sequence, int id) =>
+    public void SetReelSequenceEnd(SceneObject sequence, int id) =>
         GetShiftSequences(id).end = GetReelSequence(sequence, parent: null);
 
     /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>

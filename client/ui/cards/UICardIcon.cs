@@ -163,8 +163,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     }
 
     public void SetCloseness(int closenessNum, int max) => m_closeness.SetIntimacy(closenessNum, max);
-    public void SetEvolution(
-        int bloomCount, int bloom_group_id) =>
+    public void SetEvolution(int bloomCount, int bloom_group_id) =>
         m_evolution.SetBloom(bloomCount, bloom_group_id, isMyCard: true);
     public void SetTraining(int trainingCount) => m_training.SetTraining(trainingCount);
     public void SetLevel(int levelNum) => m_level.SetLabel(levelNum);

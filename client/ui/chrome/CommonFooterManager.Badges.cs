@@ -165,8 +165,7 @@ public sealed partial class CommonFooterManager
             .OfType<string>().ToList();
         if (buttonType != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1)
-            App.Assert("メニューのキャンペーンは2つ以上開催出来ません。"
-                + "管理ツールより1つのみに変更してください。");
+            App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");
         return texts.Count > 1 || SysUser.IsAllGetProductBonusObject() ? [] : texts;
     }
 }

@@ -63,8 +63,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     void scaling()
     {
-        if (m_itemList.Count == 0
-            || nearCameraItem(includesHidden: true) is not UIScrollViewScalingItem nearestItem)
+        if (m_itemList.Count == 0 || nearCameraItem(includesHidden: true) is not UIScrollViewScalingItem nearestItem)
             return;
         if (nearestItem == m_itemLarge)
         {

@@ -28,9 +28,8 @@ public static class PuppetJobs
             }
         }
         foreach (int rival in peopleParts.RivalIds)
-            yield return CreateSheetJob($"_{rival:000}_001", peopleParts.GetLooks(rival),
-                (singleColour, face) =>
-                    (Figure)IPerson.Create(peopleParts, rival, face, lookChanges: null, singleColour));
+            yield return CreateSheetJob($"_{rival:000}_001", peopleParts.GetLooks(rival), (singleColour, face) =>
+                (Figure)IPerson.Create(peopleParts, rival, face, lookChanges: null, singleColour));
 
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)

@@ -70,12 +70,11 @@ public static class PuppetSheet
         for (int i = 0; i < peopleParts.Faces.Count; i++)
         {
             var face = peopleParts.Faces[i];
-            sprites.Add(CreateSprite($"face.{i + 1:00}", FaceMargins,
-                canvas =>
-                {
-                    var facePieces = createPerson(singleColour: null, face).Pieces("face");
-                    Drawing.Draw(canvas, JoinPieces(facePieces, ["face"]));
-                }));
+            sprites.Add(CreateSprite($"face.{i + 1:00}", FaceMargins, canvas =>
+            {
+                var facePieces = createPerson(singleColour: null, face).Pieces("face");
+                Drawing.Draw(canvas, JoinPieces(facePieces, ["face"]));
+            }));
         }
         return new(sprites, Scale, Width);
     }

@@ -29,8 +29,7 @@ public sealed class CutsceneTemplates : ITemplates
         AddBalloon("Balloon_Shout", Colour.White, Letters.Name);
         AddBalloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
         var titleLetters = Letters.Title.Outlined(Paint.CurtainDeep, width: 8) with { Size = 52 };
-        AddLabel("Title", Colour.White.WithAlpha(0), titleLetters,
-            "The Wrong Umbrella", w: 900, h: 72);
+        AddLabel("Title", Colour.White.WithAlpha(0), titleLetters, "The Wrong Umbrella", w: 900, h: 72);
         AddLabel("Sign", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "TEA", w: 240, h: 34);
         AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain),
             "FOR MIDNIGHT", w: 240, h: 34, y: 86);

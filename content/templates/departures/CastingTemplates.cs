@@ -185,8 +185,7 @@ public sealed class CastingTemplates : ITemplates
         castRing.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         castRing.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(w: 60, h: 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
-        t.Sprite("LineBeforeGuest", "White", 262, 14, w: 2, h: 116,
-            Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
+        t.Sprite("LineBeforeGuest", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
         AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");
         AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");

@@ -26,13 +26,12 @@ public sealed class InputTemplates : ITemplates
     static void WriteTapEffect(TemplateMaker t)
     {
         t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
-        t.Particles("m_particleCircle", maxCount: 1,
-            ring =>
-            {
-                ring.Life = new(0.4f);
-                ring.Speed = default;
-                ring.Growth = new(0.4f, 1);
-            }, "Tap_Ring");
+        t.Particles("m_particleCircle", maxCount: 1, ring =>
+        {
+            ring.Life = new(0.4f);
+            ring.Speed = default;
+            ring.Growth = new(0.4f, 1);
+        }, "Tap_Ring");
         t.Particles("m_particleSakura", maxCount: 2, SetUpFalling, "Tap_Petal");
         t.Particles("m_particleStar", maxCount: 1, SetUpFalling, "Tap_Star");
         t.Particles("m_particleTwinkle", maxCount: 2, SetUpFalling, "Tap_Strip", "Tap_Note");
@@ -41,15 +40,14 @@ public sealed class InputTemplates : ITemplates
     static void WriteFlickEffect(TemplateMaker t)
     {
         t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
-        t.Particles("m_particle", maxCount: 24,
-            sparks =>
-            {
-                sparks.Rate = 40;
-                sparks.Life = Between(0.3f, 0.5f);
-                sparks.Speed = Between(10, 40);
-                sparks.Growth = new(1, 0.4f);
-                sparks.Pull = new(0, -60);
-            }, "Drag_Spark", "Drag_Dot");
+        t.Particles("m_particle", maxCount: 24, sparks =>
+        {
+            sparks.Rate = 40;
+            sparks.Life = Between(0.3f, 0.5f);
+            sparks.Speed = Between(10, 40);
+            sparks.Growth = new(1, 0.4f);
+            sparks.Pull = new(0, -60);
+        }, "Drag_Spark", "Drag_Dot");
     }
 
     static void WriteTouchScreen(TemplateMaker t)

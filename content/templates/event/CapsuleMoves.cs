@@ -216,13 +216,12 @@ static class CapsuleMoves
         [At(startTime, 0), At(startTime + 0.07f, new(0, height), Ease.Out), At(startTime + 0.18f, 0, Ease.In)];
 
     /// <summary>The glow in the seam of a capsule. Its colour tells the rarity before the lid opens.</summary>
-    public static readonly StateSet SeamGlow = new("PebbleLight", "Color_N",
-        [.. s_rarities.Select(static (rarity, i) =>
-            Loop("Color_" + rarity.Name, 1.2f,
-                SetTo(Self, "Tint",
-                    At(0, rarity.Colour.WithAlpha(0.15f)),
-                    At(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
-                    At(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut))))]);
+    public static readonly StateSet SeamGlow = new("PebbleLight", "Color_N", [.. s_rarities.Select(static (rarity, i) =>
+        Loop("Color_" + rarity.Name, 1.2f,
+            SetTo(Self, "Tint",
+                At(0, rarity.Colour.WithAlpha(0.15f)),
+                At(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
+                At(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut))))]);
 
     public static readonly StateSet Tray = new("PebbleTray", "Set_In",
     [

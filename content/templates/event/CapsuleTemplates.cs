@@ -82,17 +82,15 @@ public sealed class CapsuleTemplates : ITemplates
         capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("2FA79B"));
         capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("8A54D6"));
         capsule.Animate(CapsuleMoves.Capsule);
-        t.Particles("PaperScraps", maxCount: 60,
-            static particles =>
-            {
-                particles.Life = Between(1, 1.9f);
-                particles.Speed = Between(380, 900);
-                particles.Direction = Between(50, 130);
-                particles.Pull = new(0, -900);
-                particles.Spin = Between(-300, 300);
-                particles.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
-            }, "Tap_Strip", "Tap_Petal", "Tap_Star")
-            .BringForward(20);
+        t.Particles("PaperScraps", maxCount: 60, static particles =>
+        {
+            particles.Life = Between(1, 1.9f);
+            particles.Speed = Between(380, 900);
+            particles.Direction = Between(50, 130);
+            particles.Pull = new(0, -900);
+            particles.Spin = Between(-300, 300);
+            particles.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
+        }, "Tap_Strip", "Tap_Petal", "Tap_Star").BringForward(20);
     }
 
     static void WriteCapsuleSet(TemplateMaker t)

@@ -304,8 +304,7 @@ sealed class EventColumn
     }
 
     /// <summary>Places the icon, and the name to the right of it.</summary>
-    static void AlignLeft(TemplateMaker button, float iconX, float iconY, float iconSize,
-        float labelX, float labelY)
+    static void AlignLeft(TemplateMaker button, float iconX, float iconY, float iconSize, float labelX, float labelY)
     {
         PlaceIconAndLabel(button, iconX, iconY, iconSize, labelX, labelY);
         var label = button.Object.FindChild("Label")!.Get<Label>()!;

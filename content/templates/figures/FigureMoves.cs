@@ -11,11 +11,10 @@ namespace Quorel.Content.Templates.Figures;
 public static class FigureMoves
 {
     /// <summary>One state for each face, also under the names that shows have for them.</summary>
-    public static readonly StateSet Faces = new("Faces", "Calm",
-        [.. FaceNames().SelectMany(static (names, i) =>
-            names.Split(' ').Select(name =>
-                Clip(name, duration: 0,
-                    SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
+    public static readonly StateSet Faces = new("Faces", "Calm", [.. FaceNames().SelectMany(static (names, i) =>
+        names.Split(' ').Select(name =>
+            Clip(name, duration: 0,
+                SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
 
     /// <summary>
     /// The moves of people, some of which have several names. A state only says how long a move takes; the pose comes

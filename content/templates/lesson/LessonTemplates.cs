@@ -39,16 +39,15 @@ public sealed class LessonTemplates : ITemplates
     ]);
 
     /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
-    static readonly StateSet s_memoStates = new("Memo", "On",
-        [.. Moves.FromRight.Clips.Select(static clip =>
-            clip.Name != "Out"
-                ? clip
-                : Clip("Out", 0.4f,
-                    ChangeBy(Self, "Scale.Y", At(0, 0), At(0.16f, -FoldedShare, Ease.In)),
-                    ChangeBy(Self, "Position.Y",
-                        At(0, 0), At(0.16f, RingsHeight * FoldedShare, Ease.In),
-                        At(0.24f, RingsHeight * FoldedShare), At(0.4f, RingsHeight * 2, Ease.In)),
-                    Fade(Self, At(0, Shown), At(0.24f, Shown), At(0.4f, Hidden))))]);
+    static readonly StateSet s_memoStates = new("Memo", "On", [.. Moves.FromRight.Clips.Select(static clip =>
+        clip.Name != "Out"
+            ? clip
+            : Clip("Out", 0.4f,
+                ChangeBy(Self, "Scale.Y", At(0, 0), At(0.16f, -FoldedShare, Ease.In)),
+                ChangeBy(Self, "Position.Y",
+                    At(0, 0), At(0.16f, RingsHeight * FoldedShare, Ease.In),
+                    At(0.24f, RingsHeight * FoldedShare), At(0.4f, RingsHeight * 2, Ease.In)),
+                Fade(Self, At(0, Shown), At(0.24f, Shown), At(0.4f, Hidden))))]);
 
     /// <summary>How much of the notebook's height is folded up when it leaves.</summary>
     const float FoldedShare = 0.92f;
@@ -151,17 +150,16 @@ public sealed class LessonTemplates : ITemplates
         var floorBoards = stage.Group("Boards");
         floorBoards.SceneryLayer("Picture4").BringForward(12);
         floorBoards.Group("Joints", 0, -250)
-            .Particles("SteamBetweenBoards", maxCount: 24,
-                static steam =>
-                {
-                    steam.Spread = new(1300, 170);
-                    steam.Rate = 7;
-                    steam.Life = Between(1.2f, 2);
-                    steam.Speed = Between(30, 70);
-                    steam.Direction = Between(70, 110);
-                    steam.Growth = new(0.3f, 1.8f);
-                    steam.FirstTint = Colour.White.WithAlpha(0.7f);
-                }, "Steam_Puff").BringForward(13);
+            .Particles("SteamBetweenBoards", maxCount: 24, static steam =>
+            {
+                steam.Spread = new(1300, 170);
+                steam.Rate = 7;
+                steam.Life = Between(1.2f, 2);
+                steam.Speed = Between(30, 70);
+                steam.Direction = Between(70, 110);
+                steam.Growth = new(0.3f, 1.8f);
+                steam.FirstTint = Colour.White.WithAlpha(0.7f);
+            }, "Steam_Puff").BringForward(13);
         floorBoards.SceneryLayer("Picture5").BringForward(14);
         var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
         for (int i = -1; i <= 1; i++)
@@ -222,17 +220,16 @@ public sealed class LessonTemplates : ITemplates
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // The puff of steam from the actor's collar lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
-            .Particles("CollarSteam", maxCount: 16,
-                static particles =>
-                {
-                    particles.Spread = new(180, 10);
-                    particles.Life = Between(0.6f, 0.9f);
-                    particles.Speed = Between(160, 420);
-                    particles.Direction = Between(10, 170);
-                    particles.Pull = new(0, 120);
-                    particles.Growth = new(0.6f, 2.4f);
-                    particles.FirstTint = Colour.White.WithAlpha(0.95f);
-                }, "Steam_Puff");
+            .Particles("CollarSteam", maxCount: 16, static particles =>
+            {
+                particles.Spread = new(180, 10);
+                particles.Life = Between(0.6f, 0.9f);
+                particles.Speed = Between(160, 420);
+                particles.Direction = Between(10, 170);
+                particles.Pull = new(0, 120);
+                particles.Growth = new(0.6f, 2.4f);
+                particles.FirstTint = Colour.White.WithAlpha(0.95f);
+            }, "Steam_Puff");
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0);
         AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Animate(Moves.FromTop, firstState: "Off"));
         AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -256, scale: 1.06f)

@@ -178,17 +178,15 @@ public sealed class LoginBonusTemplates : ITemplates
         t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, depth: 0);
         t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim);
         var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", w: 560, h: 400).Animate(Moves.Window);
-        window.Particles("Paper", maxCount: 40,
-            static particles =>
-            {
-                particles.Life = Between(1.2f, 1.8f);
-                particles.Speed = Between(200, 380);
-                particles.Direction = Between(40, 140);
-                particles.Pull = new(0, -420);
-                particles.Spin = Between(-360, 360);
-                particles.Rate = 12;
-            },
-            "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        window.Particles("Paper", maxCount: 40, static particles =>
+        {
+            particles.Life = Between(1.2f, 1.8f);
+            particles.Speed = Between(200, 380);
+            particles.Direction = Between(40, 140);
+            particles.Pull = new(0, -420);
+            particles.Spin = Between(-360, 360);
+            particles.Rate = 12;
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
         window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
             .FindChild("Label")!.Name = "Caption";
         var digits = window.Grid("Digits", cellWidth: 54, cellHeight: 80, y: 74)

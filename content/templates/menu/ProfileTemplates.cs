@@ -79,8 +79,7 @@ public sealed class ProfileTemplates : ITemplates
             .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", w: 226, h: 61, LeftX + 113, y: 82).UprightAt(UprightLeftX + 113, 82);
         sheet.Picture("Title2", w: 226, h: 61, LeftX + 353, y: 82).UprightAt(UprightLeftX + 353, 82);
-        AddRow(sheet, rowIndex: 0, "NameRow",
-            Words.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
+        AddRow(sheet, rowIndex: 0, "NameRow", Words.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
         AddRow(sheet, rowIndex: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);
         // A tap anywhere on this line copies the player's number, just as a tap on another line opens a window.
         AddRow(sheet, rowIndex: 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")

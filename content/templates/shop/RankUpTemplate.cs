@@ -99,17 +99,15 @@ public sealed class RankUpTemplate : ITemplates
         darkCover.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
         darkCover.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Animate(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
-        darkCover.Particles("Paper", maxCount: 60,
-            static particles =>
-            {
-                particles.Life = Between(2.4f, 3.4f);
-                particles.Speed = Between(260, 520);
-                particles.Direction = Between(30, 150);
-                particles.Pull = new(0, -300);
-                particles.Spin = Between(-260, 260);
-                particles.Rate = 16;
-            }, "Paper_1", "Paper_2", "Paper_3",
-            "Paper_4").StartsParticles();
+        darkCover.Particles("Paper", maxCount: 60, static particles =>
+        {
+            particles.Life = Between(2.4f, 3.4f);
+            particles.Speed = Between(260, 520);
+            particles.Direction = Between(30, 150);
+            particles.Pull = new(0, -300);
+            particles.Spin = Between(-260, 260);
+            particles.Rate = 16;
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").StartsParticles();
 
         // Two friends stand at each side, back to back.
         var friends = t.Group("Friends").Add<Panel>().Animate(s_friendStates);

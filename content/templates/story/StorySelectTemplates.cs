@@ -257,13 +257,12 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteEpisodes(TemplateBook templates)
     {
         templates.Add(PathOf("Story_Main02_Item"), WriteMainStory);
-        templates.Add(PathOf("Story_Back02_Item"),
-            static t =>
-            {
-                t.Add<StoryBack02ItemMain>();
-                var row = AddEpisodeRow(t, numberName: "labelName", titleName: "labelTitle");
-                AddFramedPicture(AddLockedColours(row), "card", placeFromRight: 0);
-            });
+        templates.Add(PathOf("Story_Back02_Item"), static t =>
+        {
+            t.Add<StoryBack02ItemMain>();
+            var row = AddEpisodeRow(t, numberName: "labelName", titleName: "labelTitle");
+            AddFramedPicture(AddLockedColours(row), "card", placeFromRight: 0);
+        });
         templates.Add(PathOf("Story_Mini02_Item"),
             static t => AddLockedColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         templates.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
@@ -315,8 +314,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight).ListItem(EpisodeWidth, HeadingHeight);
         var headings = t.Group("crossItemTitle");
-        foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
-            ("ctrlCamp", Common.Camp) })
+        foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum), ("ctrlCamp", Common.Camp) })
         {
             var heading = headings.Group(name, 0, -4);
             heading.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)

@@ -150,8 +150,7 @@ public sealed class MirrorTemplates : ITemplates
         const float uprightWidth = UprightDialogs.RowWidth;
         float uprightHeight = Math.Max(height + 30, UprightDialogs.LongListRowHeight - 8);
         t.UprightSize(uprightWidth, UprightDialogs.LongListRowHeight);
-        sheet.UprightAt(0, (UprightDialogs.LongListRowHeight - 8 - uprightHeight) / 2,
-            uprightWidth - 6, uprightHeight);
+        sheet.UprightAt(0, (UprightDialogs.LongListRowHeight - 8 - uprightHeight) / 2, uprightWidth - 6, uprightHeight);
         sheet.Label(labelName, title, Letters.BodyBold, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left)
             .UprightAt(-uprightWidth / 2 + 22, uprightHeight / 2 - 26);
         sheet.Label("Text", text, Letters.Secondary with { LineHeight = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60,

@@ -41,8 +41,7 @@ public sealed class BirthdayTemplates : ITemplates
         float h = VisibleNumbers * WheelNumberHeight * WheelScale;
         var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).AddTouchArea();
         wheel.Sprite("Lit", "Row_1", w: w - 12, h: WheelNumberHeight * WheelScale);
-        var window = wheel.ClippedGroup("Window", w,
-            VisibleNumbers * WheelNumberHeight, softness: 14);
+        var window = wheel.ClippedGroup("Window", w, VisibleNumbers * WheelNumberHeight, softness: 14);
         window.Object.Scale = new(WheelScale);
         return new() { m_col = wheel.Object.Get<TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
     }

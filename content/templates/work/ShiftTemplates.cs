@@ -263,17 +263,15 @@ public sealed class ShiftTemplates : ITemplates
         burst.Sprite("Ring", "Target_Ring", w: 130, h: 130).BringForward(10);
         burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
             .BringForward(14);
-        t.Particles("Confetti", maxCount: 16,
-            static particles =>
-            {
-                particles.Rate = 0;
-                particles.Life = Between(0.5f, 0.8f);
-                particles.Speed = Between(120, 260);
-                particles.Direction = Between(20, 160);
-                particles.Pull = new(0, -520);
-                particles.Spin = Between(-360, 360);
-            },
-            sprites: ["Tap_Petal", "Tap_Strip", "Tap_Star"]);
+        t.Particles("Confetti", maxCount: 16, static particles =>
+        {
+            particles.Rate = 0;
+            particles.Life = Between(0.5f, 0.8f);
+            particles.Speed = Between(120, 260);
+            particles.Direction = Between(20, 160);
+            particles.Pull = new(0, -520);
+            particles.Spin = Between(-360, 360);
+        }, sprites: ["Tap_Petal", "Tap_Strip", "Tap_Star"]);
     }
 
     static void AddBelt(TemplateBook templates, string path, string word) =>

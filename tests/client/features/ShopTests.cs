@@ -231,8 +231,7 @@ public sealed class ShopTests
         game.Hold("#Plus");
         game.Until(() => game.Sees("No more are on offer."));
         game.Tap("OK");
-        game.Until(() => game.Sees("Exchange this?") && game.Sees($"×{CoinsForTenBookmarks:#,0}")
-            && game.Sees("×10"));
+        game.Until(() => game.Sees("Exchange this?") && game.Sees($"×{CoinsForTenBookmarks:#,0}") && game.Sees("×10"));
         game.Tap("OK");
         game.Until(() => game.Sees("This is yours now"));
         Assert.Equal(coinsBefore - CoinsForTenBookmarks, SysUser.CoinCount);

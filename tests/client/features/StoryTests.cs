@@ -167,8 +167,7 @@ public sealed class StoryTests
         var pages = new List<string>();
         while (pages.Count < 6)
         {
-            ReadUntil(game, () => PageText != "" && PageText != pages.LastOrDefault()
-                && IsWholePageShown);
+            ReadUntil(game, () => PageText != "" && PageText != pages.LastOrDefault() && IsWholePageShown);
             pages.Add(PageText);
         }
         foreach (string page in Enumerable.Reverse(pages).Skip(1))

@@ -218,8 +218,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Contains("error 500"));
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeaders.Count == 4);
-        Assert.Equal(["lesson", "lesson", "lesson", "basic"],
-            server.RequestedCalls);
+        Assert.Equal(["lesson", "lesson", "lesson", "basic"], server.RequestedCalls);
     }
 
     /// <summary>
@@ -246,8 +245,7 @@ public sealed class ApiCommManagerTests : IDisposable
             m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
             Until(() => m_log.Count > 0);
         }
-        Assert.Equal([callName, callName, "basic", callName, "basic", "basic"],
-            server.RequestedCalls);
+        Assert.Equal([callName, callName, "basic", callName, "basic", "basic"], server.RequestedCalls);
     }
 
     /// <summary>The kept calls go out once, in their order, and only for the player who made them.</summary>
@@ -278,8 +276,7 @@ public sealed class ApiCommManagerTests : IDisposable
             m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
             Until(() => server.RequestHeaders.Count == requestCount && m_log.Count > 0);
         }
-        Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
-            server.RequestedCalls);
+        Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"], server.RequestedCalls);
     }
 
     [Fact]
@@ -292,8 +289,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Contains("error 500"));
         SysRequest.Request(enApiType.DeckFavorite, LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        Assert.Equal(["lesson", "lesson", "favorite"],
-            server.RequestedCalls);
+        Assert.Equal(["lesson", "lesson", "favorite"], server.RequestedCalls);
     }
 
     [Fact]

@@ -69,8 +69,7 @@ public sealed partial class EventTopDialogManager
             ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
 
     /// <summary>Shows the rewards of an event that has no ranking.</summary>
-    public void InRewardListDialogWithoutRank(
-        int event_id, RewardTab tab) =>
+    public void InRewardListDialogWithoutRank(int event_id, RewardTab tab) =>
         GetRewardList(event_id).In(tab, rankingBorderInfoObject: null);
 
     public void InRewardListDialogRevivalWithRank(int event_id) => GetRewardList(event_id).InRevivalEvent(event_id);

@@ -314,8 +314,7 @@ public sealed class LibraryTests : IDisposable
 
         upperDialog.Close();
         lowerDialog.Close();
-        while (lowerDialog.Step != enStep.PlayingCloseFilterAnim
-            && upperDialog.Step != enStep.PlayingCloseFilterAnim)
+        while (lowerDialog.Step != enStep.PlayingCloseFilterAnim && upperDialog.Step != enStep.PlayingCloseFilterAnim)
             RunFrames();
         var nextDialog = Open(dialogManager);
         RunFrames(10);
