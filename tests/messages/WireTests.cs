@@ -183,15 +183,20 @@ public class WireTests
     public void The_order_of_keys_is_the_one_that_the_server_expects()
     {
         var expected = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "messages/wire-order.txt"))
-            .Where(line => !line.StartsWith('#'));
+            .Where(line => !line.StartsWith('#')).ToList();
         var actual = Records.Types.Where(type => type != typeof(Root)).Select(type =>
         {
             var layout = ((IMessage)Activator.CreateInstance(type)!).Layout;
             string shortName = type.FullName!["Comm.Core.Api.".Length..];
             string membersInWireOrder = string.Join(' ', layout.WireOrder.ToArray().Select(layout.Name));
             return $"{shortName} {membersInWireOrder}";
-        });
-        Assert.Equal(expected.Order(StringComparer.Ordinal), actual.Order(StringComparer.Ordinal));
+        }).Order(StringComparer.Ordinal).ToList();
+        string? expectedRecord = expected.Except(actual).FirstOrDefault();
+        string? actualRecord = actual.Except(expected).FirstOrDefault();
+        Assert.True(expectedRecord == actualRecord, $"""
+            tests/messages/wire-order.txt has {expectedRecord ?? "nothing more"}
+            messages/records/ has {actualRecord ?? "nothing more"}
+            """);
     }
 
     [Fact]
