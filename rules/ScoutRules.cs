@@ -101,7 +101,7 @@ public static class ScoutRules
         return isBeginner && !HasUsedUp(user.u_scout_limited, scout.scout_id, UsedUp.WholeDraw);
     }
 
-    /// <summary>A card with its chances in 100.</summary>
+    /// <summary>How likely a draw is to give a card.</summary>
     public readonly record struct Chance(int Card, int Rarity, double Percent);
 
     /// <summary>The chances of a draw's cards, by which the server draws. The page with details shows them.</summary>

@@ -104,7 +104,7 @@ public sealed partial class DataStore
         MergeUserData(FindChangedTables(record));
     }
 
-    /// <summary>The tables in the record's <c>item_save_info</c>, or null.</summary>
+    /// <summary>Returns the player's tables that a call has changed. Not all answers have a place for them.</summary>
     internal static ItemSaveInfoObject? FindChangedTables(IMessage record) =>
         record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 

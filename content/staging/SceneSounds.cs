@@ -5,7 +5,6 @@ namespace Quorel.Content.Staging;
 /// <summary>The numbers of a scene's sounds and songs in the table from which the game plays them.</summary>
 public sealed class SceneSounds
 {
-    /// <summary>The cue sheets with the effects and with the songs of the draw.</summary>
     const string CardDrawEffectSheet = "12 9 1", CardDrawSongSheet = "12 9 2";
     readonly Dictionary<string, int> m_ids = [];
 

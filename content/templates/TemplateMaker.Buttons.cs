@@ -158,7 +158,6 @@ public sealed partial class TemplateMaker
         return choice;
     }
 
-    /// <summary>The height of a line of choices.</summary>
     public const float ChoiceLineHeight = 52;
 
     /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>

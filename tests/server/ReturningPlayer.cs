@@ -14,7 +14,6 @@ sealed class ReturningPlayer : IDisposable
 
     public FakeComputerClock ComputerClock { get; } = new();
 
-    /// <summary>The path of the database with the players.</summary>
     public string DatabasePath => Path.Combine(m_folder, "players.sqlite3");
 
     /// <summary>

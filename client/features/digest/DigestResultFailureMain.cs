@@ -17,9 +17,9 @@ public sealed class DigestResultFailureMain : DigestResultBanner
         yield return Wait.Seconds(0.25f);
         view.Lead(move: "arms", face: "Smile"); // the lead actor makes this move
         yield return Wait.Seconds(0.4f);
-        view.Lead(move: "stand", face: "Wry"); // the lead stands still
+        view.Lead(move: "stand", face: "Wry");
         yield return Wait.Seconds(0.8f);
-        view.Lead(move: "nod", face: "Wry"); // the lead nods
+        view.Lead(move: "nod", face: "Wry");
         yield return Wait.Seconds(0.7f);
         yield return base.PlayCastReaction(view);
     }

@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
-/// <summary>The dialogs of the exchange.</summary>
+/// <summary>Dialogs that filter the offers, show what one holds, and ask before an exchange.</summary>
 public static class ExchangeDialogManager
 {
     /// <param name="onChosen">Called with the filters that the player has chosen.</param>

@@ -2,7 +2,7 @@ using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
 
 namespace Quorel.Features.Jukebox;
 
-/// <summary>The dialogs of the jukebox.</summary>
+/// <summary>Dialogs that filter songs, tell about one, choose favourites, and ask before a download.</summary>
 public static class MenuJukeboxDialogManager
 {
     static Tag Tag => AppSceneMenuJukebox.TagName;

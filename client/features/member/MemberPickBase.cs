@@ -38,7 +38,6 @@ public abstract class MemberPickBase : MemberSortBtn
         onReady();
     });
 
-    /// <summary>Fills the grid with <see cref="Cards"/>.</summary>
     protected void StartPicking(Action onReady) => FillGrid(Cards, onClick, SortCards, () =>
     {
         ShowSelection();

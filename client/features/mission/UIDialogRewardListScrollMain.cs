@@ -157,7 +157,6 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
 
-    /// <summary>The name of the event's points.</summary>
     string PointsName => SysString.GetEventPointName(m_event?.event_point_name_id);
     string PointsTitle => SysString.GetEventPointTitle(m_event?.event_point_name_id);
 

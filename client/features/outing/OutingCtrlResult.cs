@@ -43,7 +43,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
 
     protected override IEnumerator CountUp()
     {
-        m_stampsForAlbum.Restart("Fly"); // into the album
+        m_stampsForAlbum.Restart("Fly");
         yield return m_spotPt.PointEffect(); // the number runs up
         m_ctrlTotal.Restart("In");
         yield return Wait.Seconds(m_ctrlTotal.Length);

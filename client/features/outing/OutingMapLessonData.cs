@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>The lesson of a spot.</summary>
+/// <summary>The lesson that waits at a spot of the map, and how often the player has done it.</summary>
 public sealed record OutingMapLessonData(int ProgramId, int LessonId, int SpotId, uint ClearCount)
 {
     public static List<OutingMapLessonData> CreateList(int program_id) =>

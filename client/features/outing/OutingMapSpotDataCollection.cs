@@ -6,7 +6,6 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData outingData, L
     public int Count => spots.Count;
     public OutingMapSpotData? GetSpotDataBy(int spot_id) => spots.Find(spot => (int)spot.OutingSpot == spot_id);
 
-    /// <summary>The last spot that is open.</summary>
     public OutingMapSpotData? GetNewestSpotData() => spots.FindLast(static spot => spot.IsOpen);
 
     /// <summary>The spot that the player most likely came for.</summary>

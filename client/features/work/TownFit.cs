@@ -8,7 +8,6 @@ public sealed class TownFit : WindowFit
 {
     const float UprightScale = 1.6f, UprightOffset = 100;
 
-    /// <summary>The scale of the actors in the town.</summary>
     [Authored] public float ActorScaleInTown { get; set; }
 
     /// <summary>The scale of the actors when they have come to the front to talk.</summary>

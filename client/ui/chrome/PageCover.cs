@@ -85,7 +85,6 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>Covers the screen with a picture of the page as it is now, from the next frame on.</summary>
     public static void CoverPage() => Instance?.coverPage();
 
-    /// <summary>Slides the old page off the screen.</summary>
     public static void SlideOldPageOff(Direction direction) => Instance?.slideOff(direction);
 
     /// <summary>

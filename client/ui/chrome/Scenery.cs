@@ -72,7 +72,7 @@ public sealed class Scenery : Component
         return BackgroundWork.Run(() =>
         {
             // A picture is read when somebody asks for its rows.
-            foreach (var picture in pictures) _ = picture?.SolidRows; // only asked for so that the picture is read
+            foreach (var picture in pictures) _ = picture?.SolidRows;
         });
     }
 

@@ -53,7 +53,6 @@ public static class PuppetSheet
     /// <param name="singleColour">The colour of a silhouette; null for the person in colours.</param>
     public delegate Figure FigureMaker(string? singleColour, string? face);
 
-    /// <summary>The sheet of one person.</summary>
     public static AtlasSheet Create(PeopleParts peopleParts, FigureMaker createPerson)
     {
         var paintedPieces = new Lazy<List<Piece>>(() => createPerson(singleColour: null, face: null).Pieces());

@@ -68,7 +68,6 @@ public sealed class GrowthTemplates : ITemplates
         return t;
     }
 
-    /// <summary>Adds a line with an icon, a caption and a value.</summary>
     static void AddValueLine(TemplateMaker t, string name, string icon, string text, Enum word, string value, float y)
     {
         t.Sprite($"{name}Icon", icon, SheetLeft + 14, y, w: 28, h: 28).BringForward(6);

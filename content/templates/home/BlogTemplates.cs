@@ -15,7 +15,6 @@ public sealed class BlogTemplates : ITemplates
 {
     const float LineWidth = 700, PictureWidth = 560, PictureHeight = 340;
 
-    /// <summary>The widths of the sheet and of a line on it in upright windows.</summary>
     const float UprightSheetWidth = 624, UprightLineWidth = UprightDialogs.RowWidth - 16;
 
     public void Write(TemplateBook templates)

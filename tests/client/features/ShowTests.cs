@@ -244,7 +244,6 @@ public sealed class ShowTests
             AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
     }
 
-    /// <summary>While the window is put away the show waits, and its song with it.</summary>
     [Fact]
     public void A_show_waits_while_the_window_is_put_away()
     {

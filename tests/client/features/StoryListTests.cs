@@ -91,7 +91,6 @@ public sealed class StoryListTests
     public void A_later_act_waits_for_the_last_episode_of_the_one_before()
     {
         using var game = TestGame.SignIn();
-        // Puts the fourth act into the section whose acts open with story experience.
         var fourthAct = SysMaster.Instance.m_story_act![3];
         fourthAct.section_id = AppSceneStory.FirstSectionOpenedByExperience;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];

@@ -40,7 +40,6 @@ public abstract class MessageService(Tag tagName) : PooledObjectService(tagName)
     /// </summary>
     const float SideMargin = 8, TopMargin = 88, Gap = 6;
 
-    /// <summary>The distances from a figure's nose to its brows and to an ear.</summary>
     const float NoseToBrowDistance = 70, NoseToEarDistance = 100;
 
     /// <summary>

@@ -18,7 +18,6 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>Whether the event runs. It may have ended since the player opened the page.</summary>
     protected bool IsEventRunning { get; private set; }
 
-    /// <summary>The name of the event's points.</summary>
     protected string PointName => SysString.GetEventPointName(m_mEvent.event_point_name_id);
     protected string PointTitle => SysString.GetEventPointTitle(m_mEvent.event_point_name_id);
 

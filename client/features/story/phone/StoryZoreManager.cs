@@ -153,7 +153,7 @@ public sealed class StoryZoreManager : Component
                 isRead: true, readerCount);
     }
 
-    /// <summary>Scrolls to a message.</summary>
+    /// <summary>Scrolls to the message whose key the row names.</summary>
     /// <param name="isRestoring">Whether the scene is being restored after a step back.</param>
     /// <param name="hasSteppedBack">Whether this is the first command after a step back.</param>
     public void ScrollToMessage(StoryScenarioData row, bool isRestoring, bool hasSteppedBack)

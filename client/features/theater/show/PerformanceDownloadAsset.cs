@@ -21,10 +21,7 @@ public enum PerformanceDownloadType
     /// <summary>The sequence that lasts for the whole play, and the sequences of its parts.</summary>
     ReelSeqAll = 5001, ReelSeqList,
     ReelSoundFile = 6001, ReelMessageInfoFile, ReelMessageDataFile, ReelEmoIconFile, ReelNarrationFile, ReelVoiceFile,
-    ReelShowLabelInfoFile, ReelShowLabelDataFile,
-
-    /// <summary>The words of the songs.</summary>
-    ReelSongWordsFile,
+    ReelShowLabelInfoFile, ReelShowLabelDataFile, ReelSongWordsFile,
     Sound_Start = 7001, Sound_Main, Sound_End,
 }
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>The story of an event.</summary>
+/// <summary>A picture in the list of events; a tap opens the episodes of the event's story.</summary>
 public sealed class StoryEvent01ItemMain : StoryPictureItem
 {
     int m_eventStory_id;

@@ -8,7 +8,6 @@ static class StoryRows
 
     public static int GetColorIndex(bool isOpen) => isOpen ? OpenColorIndex : LockedColorIndex;
 
-    /// <summary>Sets what a tap on the row does, and its sound.</summary>
     public static void SetTap(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
     {
         var touch = TouchEvents.Of(row);
