@@ -104,8 +104,7 @@ public static partial class SysUser
             || Master.m_product_bonus is not { Length: > 0 } productBonuses || productBonuses[0].max_bonus_count == 0)
             return false;
         var giftCount = productBonuses.Sum(static row => row.max_bonus_count);
-        var receivedCount = receivedBonuses.Sum(static row => row.get_bonus_count);
-        return giftCount == receivedCount;
+        return giftCount == receivedBonuses.Sum(static row => row.get_bonus_count);
     }
 
     static long PlayerExp => User.u_status?.player_exp ?? 0;

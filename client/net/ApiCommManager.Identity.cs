@@ -68,8 +68,7 @@ public sealed partial class ApiCommManager
             {
                 m_firstReq = false;
                 m_prevRequestIdAsLong = 0;
-                const string firstRequestId = "0";
-                return firstRequestId;
+                return "0";
             }
             var date = AppUser?.Now ?? Scene.Current.Clock.Now.DateTime;
             long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;

@@ -91,8 +91,7 @@ public sealed class GMToolPanel : Component
             bShowResult = false;
             exeQueueTimes();
         }
-        bool hasNewTips = listWarningTips.Count != perTipsCount;
-        if (!hasNewTips) return;
+        if (listWarningTips.Count == perTipsCount) return;
         perTipsCount = listWarningTips.Count; // "pre": compared in the next frame
         warningTips.Text = string.Join('\n', listWarningTips.TakeLast(ShownLines));
     }

@@ -7,8 +7,7 @@ public readonly record struct PageInsets(int Top, int Left, int Bottom, int Righ
     /// <param name="y">How far the panel's middle lies above the screen's middle.</param>
     public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
     {
-        float height = UiRoot.HeightIn(screen);
-        float pixelsPerUnit = screen.Y / height;
+        float pixelsPerUnit = screen.Y / UiRoot.HeightIn(screen);
         int width = (int)screen.X;
         int offsetY = (int)(y * pixelsPerUnit);
         int sideMargin = (width - (int)(panel.X * pixelsPerUnit)) >> 1;

@@ -88,8 +88,7 @@ public sealed class AppBoot : Component
             m_splashes[i].Active = true;
             Scene.Current.Assets.Get<MotionClip>(SplashClip)?.Pose(m_splashes[i], SplashPoseTime);
             yield return Wait.Seconds(SplashTime);
-            bool isLastSplash = i == m_splashes.Length - 1;
-            m_splashes[i].Active = isLastSplash;
+            m_splashes[i].Active = i == m_splashes.Length - 1;
         }
         GameStart();
         m_proc.Func = init;

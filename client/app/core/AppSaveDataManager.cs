@@ -160,8 +160,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             foreach (var fileSlot in Enum.GetValues<TargetType>())
             {
                 if (HasUuid(Read(fileSlot))) continue;
-                bool isWritten = FileOf(fileSlot).Write(savedBytes);
-                if (!isWritten || !HasUuid(Read(fileSlot))) return false;
+                if (!FileOf(fileSlot).Write(savedBytes) || !HasUuid(Read(fileSlot))) return false;
             }
             return true;
         }

@@ -73,10 +73,6 @@ public class AppValue
 
     void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> source)
     {
-        foreach (var (key, value) in source)
-        {
-            bool isNewKey = table.TryAdd(key, value);
-            HasChanged |= isNewKey;
-        }
+        foreach (var (key, value) in source) HasChanged |= table.TryAdd(key, value);
     }
 }

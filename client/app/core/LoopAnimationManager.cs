@@ -41,10 +41,7 @@ public sealed class LoopAnimationManager : Component
     Loop? FindLoopOfLength(float length)
     {
         foreach (var loop in m_loopList)
-        {
-            bool isSameLength = MathF.Abs(loop.length - length) <= ErrorRange;
-            if (isSameLength) return loop;
-        }
+            if (MathF.Abs(loop.length - length) <= ErrorRange) return loop;
         return null;
     }
 }

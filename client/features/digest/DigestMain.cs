@@ -176,11 +176,7 @@ public sealed class DigestMain : TappedShow
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", startProgress: 0);
         m_sealCatchingFace = m_rowA.FindNamed("NoseUp");
-        if (m_sealCatchingFace != null)
-        {
-            var sealHead = m_seal!.Object.FindFirst<Puppet>()!.Head;
-            m_sealCatchingFace.PutUnder(sealHead, NewPlace.SameOffset);
-        }
+        m_sealCatchingFace?.PutUnder(m_seal!.Object.FindFirst<Puppet>()!.Head, NewPlace.SameOffset);
         PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, SdMascot.CrabWaits, SdMascot.CrabWaves);
         TintRowA(m_dark);
 

@@ -50,8 +50,7 @@ public sealed class DigestResultMain : Component
             // At first all flaps rattle, then they stop one after another. Only Finish stops the last one.
             float stoppingProgress = (time - RattleDuration) / (CountDuration - RattleDuration);
             const float almostAllFlaps = FlapCount - 0.01f;
-            float stoppedFlaps = Math.Clamp(stoppingProgress * FlapCount, 0, almostAllFlaps);
-            m_score.Stopped = stoppedFlaps;
+            m_score.Stopped = Math.Clamp(stoppingProgress * FlapCount, 0, almostAllFlaps);
             float clearedShare = float.Lerp(shareBefore, shareAfter, time / CountDuration);
             ShowGauge(Math.Min(clearedShare, MaxShareWhileCounting));
             yield return null;

@@ -166,8 +166,7 @@ public sealed class AppSceneEtudeMain()
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
-        var stageView = reel.GetOrAddStageView();
-        stageView.ZoomedObject = stage.ZoomObject;
+        reel.GetOrAddStageView().ZoomedObject = stage.ZoomObject;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
         var words = DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path),
             Characters[LeadIndex], Characters[RivalLeadIndex], propNumber);

@@ -130,8 +130,7 @@ public sealed class EtudeMain : Component
     {
         for (; ShownStarCount < m_score.LitStarCount; ShownStarCount++)
         {
-            int pointsForStar = m_score.StarPoints[ShownStarCount];
-            bool isStarReached = m_score.GetBonusProgress(pointsForStar) <= progress;
+            bool isStarReached = m_score.GetBonusProgress(m_score.StarPoints[ShownStarCount]) <= progress;
             if (!isStarReached) return;
             if (!isPlayerWatching)
             {

@@ -183,8 +183,7 @@ public sealed class EtudeMainManager : Component
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.HatGame.In(this, RemovePaper);
         bool areRivalsBehindTapArrow = !EtudeChanceManager.IsTipping && !WindowFit.IsUpright;
-        float tapArrowLift = areRivalsBehindTapArrow ? TapArrowLift : 0;
-        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, tapArrowLift);
+        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, areRivalsBehindTapArrow ? TapArrowLift : 0);
         nextScene();
 
         IEnumerator RemovePaper()

@@ -58,11 +58,8 @@ public sealed record Offer(MExchangeObject Row)
         return SysUser.DiamondCount < GetPrice(Sys.ItemType.FreeDiamond) + paidPearls
             || SysUser.User.u_status?.diamond_purchase < paidPearls;
 
-        int GetPrice(Sys.ItemType type)
-        {
-            var costsOfType = Costs.Where(cost => cost.type == (int)type);
-            return costsOfType.Sum(static cost => cost.num) * count;
-        }
+        int GetPrice(Sys.ItemType type) =>
+            Costs.Where(cost => cost.type == (int)type).Sum(static cost => cost.num) * count;
     }
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) =>

@@ -69,7 +69,6 @@ public sealed class MemberLevelUpRecommended : Component
     {
         for (int i = 0; i < m_rarity.Length; i++)
             m_rarity[i].EnableButtonColor(m_chosenRarities.Contains((RarityButtonType)(i + 1)));
-        const int rarityN = (int)RarityButtonType.N - 1;
-        m_rarity[rarityN].SetGreyedOut(m_isGrayedOut);
+        m_rarity[(int)RarityButtonType.N - 1].SetGreyedOut(m_isGrayedOut);
     }
 }

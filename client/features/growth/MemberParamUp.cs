@@ -20,9 +20,8 @@ public sealed class MemberParamUp : MemberSortBtn
         m_btnParamUp.SetDelegate(_ =>
         {
             long cardNo = GrowingCard!.card_no;
-            int cardId = GrowingCard.card_id;
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title08.Text(),
-                Mb_Dialog_Text05.Text(SysString.GetCardShortName(cardId)), UIDialog.Icon.Info,
+                Mb_Dialog_Text05.Text(SysString.GetCardShortName(GrowingCard.card_id)), UIDialog.Icon.Info,
                 () => MemberAPIManager.Instance!.CardSpecialTraining(cardNo,
                     () => AppSceneMemberStaging.OpenParamUp(cardNo)));
         });

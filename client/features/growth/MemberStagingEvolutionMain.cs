@@ -111,7 +111,6 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     {
         bool hasTroupe = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
         // The last of the objects is for actors without a troupe.
-        var fallingObject = m_fall[hasTroupe ? m_troupe - 1 : ^1];
-        fallingObject.Active = true;
+        m_fall[hasTroupe ? m_troupe - 1 : ^1].Active = true;
     }
 }

@@ -70,8 +70,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
         var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walkLoop.Play(Main.Walks, loopCount: float.PositiveInfinity);
-        int roadLoopCount = BasicWalkLoops + CardGroupCount;
-        roadLoop.Play(Bg.RoadLoop, roadLoopCount);
+        roadLoop.Play(Bg.RoadLoop, BasicWalkLoops + CardGroupCount);
         const int footstepsPerLoop = 2;
         for (int footstepCount = 0; roadLoop.IsPlaying;)
         {
@@ -116,8 +115,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         string sealMove = s_movesWithoutApplause[Random.Shared.Next(s_movesWithoutApplause.Length)];
         m_seal.Play(sealMove, m_seal.AnimeWait);
-        bool catchesFish = sealMove == CatchFishClip;
-        if (catchesFish) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        if (sealMove == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
         PlaySound(CountEndCue);

@@ -28,11 +28,8 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     void CopyCode() =>
         HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), onClosed: null);
 
-    void ShowCode()
-    {
-        string code = SysUser.Instance.transfer_code ?? "";
-        m_labelCode.Text = m_tempNum = code; // the code for another device
-    }
+    /// <summary>Shows the code for another device.</summary>
+    void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
     string FillIn(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
 

@@ -32,8 +32,7 @@ public sealed class MypageBalloon : Component
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(favouriteSlot, isActorNew);
         var facesByVoiceId = LivingBook.Current.FacesOnHomePage;
-        string face = facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile");
-        LineSaid?.Invoke(m_labelText.Text, face);
+        LineSaid?.Invoke(m_labelText.Text, facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
         m_labelText.Object.GetOrAdd<LetterByLetter>().Play();
     }
 

@@ -56,8 +56,7 @@ public sealed class MypageCharacter : Component
         float scale = Math.Clamp((figureTop - tabsTop) / FigureHeight, 1, MaxScale);
         Object.Scale = new(scale, scale, 1);
         float headTop = Math.Min(figureTop, tabsTop + FigureHeight * scale);
-        float middleY = headTop - FigureHeight / 2 * scale;
-        Object.Position = Object.Position with { Y = middleY };
+        Object.Position = Object.Position with { Y = headTop - FigureHeight / 2 * scale };
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)

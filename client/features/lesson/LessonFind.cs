@@ -60,8 +60,7 @@ public sealed class LessonFind : Component
     public float Open()
     {
         m_chest.Play("Change", startProgress: 0);
-        float openingDuration = m_chest.Length;
-        return openingDuration;
+        return m_chest.Length;
     }
 
     public void ShowAsOpen() => m_chest.Play("After");

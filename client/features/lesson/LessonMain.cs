@@ -205,8 +205,7 @@ public sealed partial class LessonMain : Component
         SetTapHintVisible(!IsAutomatic);
         if (IsAutomatic)
         {
-            float nextTurnDelay = PauseBetweenTurns;
-            yield return Wait.Seconds(nextTurnDelay);
+            yield return Wait.Seconds(PauseBetweenTurns);
             // The player may have switched automatic turns off meanwhile.
             SetTapHintVisible(!IsAutomatic);
         }

@@ -88,8 +88,7 @@ public sealed class LessonRoom : Component
     public void Show(string place, Tag tagName)
     {
         m_stage.Show(place, tagName);
-        var skyPicture = AppResourceManager.Load<Texture>(Scenery.PathOf(place, "sky"), tagName);
-        m_further.Texture = skyPicture;
+        m_further.Texture = AppResourceManager.Load<Texture>(Scenery.PathOf(place, "sky"), tagName);
         m_boot.Position = m_boot.Position with { X = RightEndOfSill };
     }
 

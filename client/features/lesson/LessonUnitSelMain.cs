@@ -101,8 +101,7 @@ public sealed partial class LessonUnitSelMain : Component
                 : null;
             // One partner stands in the middle, two stand side by side.
             float middleIndex = (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f;
-            float x = (i - middleIndex) * PartnerStep;
-            m_imgChr[i].Object.Position = m_imgChr[i].Object.Position with { X = x };
+            m_imgChr[i].Object.Position = m_imgChr[i].Object.Position with { X = (i - middleIndex) * PartnerStep };
         }
         m_partnerName.Text = partners is [var firstPartner, ..] ? SysString.GetCharaFullName(firstPartner.charaID) : "";
         m_partnerName2.Text = partners is [_, var secondPartner, ..]

@@ -53,8 +53,7 @@ public sealed class SignalFlags : Component
         m_flagCount = 0;
         foreach (char letter in text.ToUpperInvariant())
         {
-            bool hasNoFlag = letter == ' ' || m_flagCount == m_flag.Length;
-            if (hasNoFlag) continue;
+            if (letter == ' ' || m_flagCount == m_flag.Length) continue;
             m_letter[m_flagCount].Text = letter.ToString();
             m_isFlagHanging[m_flagCount] = true;
             m_flagMoveTimes[m_flagCount] = -FirstFlagDelay - m_flagCount * FlagDelay;

@@ -84,8 +84,7 @@ public sealed class LoginBonusNormalTotal : Component
         if (nextMilestone == null) return;
         m_daysLeft = nextMilestone.just_num - m_currentCount;
         m_labelNextBonus.Text = m_daysLeft.ToString();
-        var daysLeftText = m_daysLeft == 1 ? Lb_Next03 : Lb_Next02;
-        DaysLeftCaption.Text = daysLeftText.Text();
+        DaysLeftCaption.Text = (m_daysLeft == 1 ? Lb_Next03 : Lb_Next02).Text();
         m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(
             SysPath.GetIcon(nextMilestone.type, nextMilestone.option_id), AppSceneLoginBonus.TagName);
     }

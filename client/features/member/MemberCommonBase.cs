@@ -74,8 +74,7 @@ public abstract class MemberCommonBase : WindowFit
     protected sealed override void Fit(float width, float height)
     {
         if (!HasCards) return;
-        float topY = (height - UiRoot.DesignHeight) / 2 - PageFrame.ExtraTopMargin;
-        Object.Position = Object.Position with { Y = topY };
+        Object.Position = Object.Position with { Y = (height - UiRoot.DesignHeight) / 2 - PageFrame.ExtraTopMargin };
     }
 
     /// <summary>Fills the page each time it is shown, and ends with <see cref="In"/>.</summary>

@@ -112,7 +112,6 @@ public sealed class MemberTop : MemberCommonBase
         m_timeSinceHandWave += step;
         if (m_timeSinceHandWave < HandWaveDelay || m_figures.Count == 0) return;
         m_timeSinceHandWave = 0;
-        var wavingPerson = m_figures[Random.Shared.Next(m_figures.Count)];
-        wavingPerson.TouchAction();
+        m_figures[Random.Shared.Next(m_figures.Count)].TouchAction();
     }
 }

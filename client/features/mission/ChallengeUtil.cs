@@ -76,9 +76,8 @@ public static class ChallengeUtil
     static bool checkClear(Action? finishDel, string? rightCaption, Action? onRightPressed, App.UI ui, Tag tagName)
     {
         if (FindClearedTask() is not { } clearedTask) return false;
-        string text = Notice.Di_Dialog_ChText01.Text(clearedTask.Text);
         ChallengeDialogManager.inClearDialog(finishDel, rightCaption, onRightPressed,
-            clearedTask.Rewards, text, ui, tagName);
+            clearedTask.Rewards, Notice.Di_Dialog_ChText01.Text(clearedTask.Text), ui, tagName);
         return true;
     }
 

@@ -73,8 +73,7 @@ public sealed class UIDialogEventPtRewardMain : Component
     /// <summary>Shows only an item and a text, which also use the room above them.</summary>
     public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
-        const float offsetY = 28;
-        Object.Position = new(0, offsetY, 0);
+        Object.Position = new(0, 28, 0);
         Show("", itemType, itemCount: 0, optionId, showsPicture: true, tagName);
         m_item.Text = "";
         m_num.Text = "";

@@ -31,7 +31,6 @@ public sealed class TurningMessage : Component
     public void OnMassegeAnimetion()
     {
         m_msgLineCount++;
-        bool hasText = m_msgText.Length > 0;
-        m_label.Text = hasText ? m_msgText[m_msgLineCount % m_msgText.Length] : "";
+        m_label.Text = m_msgText.Length > 0 ? m_msgText[m_msgLineCount % m_msgText.Length] : "";
     }
 }

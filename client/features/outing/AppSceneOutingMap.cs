@@ -75,8 +75,7 @@ public sealed class AppSceneOutingMap()
         AppUICollider.BlockTouches();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.UsualMusic);
         StaticMenu.Instance?.BgOff();
-        var sounds = SysSound.GetOutingSe();
-        AppCueSheetManager.LoadSheet(sounds);
+        AppCueSheetManager.LoadSheet(SysSound.GetOutingSe());
         if (m_previousScene != AppSceneType.SceneType.Acting)
         {
             StaticMenu.Instance?.ClearBack();

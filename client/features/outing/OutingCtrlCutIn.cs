@@ -15,8 +15,7 @@ public sealed class OutingCtrlCutIn : Component
     {
         m_word.Text = Otm_OutingCutin01.Text(outingName ?? "");
         Object.Active = true;
-        int seasonIndex = Math.Clamp(season, 1, m_seasons.Length) - 1;
-        m_belt.Tint = m_seasons[seasonIndex];
+        m_belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
         m_cutIn.Restart("Cutin_In");
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.playSe(HornCue);
         yield return Wait.Seconds(m_cutIn.Length);

@@ -59,8 +59,7 @@ public sealed class OutingMapSpot : Component
     /// <summary>Shakes the lock of a locked spot.</summary>
     public void ShakeLock()
     {
-        bool isLocked = !Data.IsUnlocked;
-        if (isLocked) m_dark.Restart("Shake");
+        if (!Data.IsUnlocked) m_dark.Restart("Shake");
     }
 
     public IEnumerator Open()

@@ -8,8 +8,7 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     public override void Fill()
     {
         // The items of the four seasons have successive ids, beginning with spring's.
-        const int itemOfSpring = (int)Sys.ItemID.RevivalMedal_SpringBD;
-        int seasonIndex = (Scout.ticket_item_id1 ?? 0) - itemOfSpring;
+        int seasonIndex = (Scout.ticket_item_id1 ?? 0) - (int)Sys.ItemID.RevivalMedal_SpringBD;
         ShowItem(panel: 0, Scout.ticket_item_id1);
         string seasonName = SysString.GetClassString(seasonIndex + 1);
         m_draw[0].SetButton(Sc_BdReBtn01.Text(seasonName), ScoutPrice.Of(Scout, Consume.Item));

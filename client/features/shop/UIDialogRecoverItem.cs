@@ -11,8 +11,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     public void Init(int id, int usedCount, UIDialogRecoverManager manager)
     {
         var ownItem = SysUser.GetItemObject(id);
-        var item = SysMaster.GetItemObject(id);
-        var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
+        var effect = (Sys.ItemEffectType)(SysMaster.GetItemObject(id)?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         // Several buns can be eaten at once, so a text of their own is followed by what all of them give together.
         string? foodText = (Sys.ItemID)id switch

@@ -231,8 +231,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         if (!m_lacksFiles) return;
         DialogResourceError.OpenClose(Common.Error.Text(), Error_067.Text(), () =>
         {
-            bool isFromLesson = storyReturn == ToLesson;
-            if (isFromLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
+            if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
             else
                 AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType),
                     ("storyId", storyId), ("storyEpisodeId", storyEpisodeId),
@@ -252,8 +251,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         var filter = AppUIManager.CreateInstance<StoryFilterMain>(UiFolder + "_Filter", App.UI.Fore, TagName);
         var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName)
             .FindFirst<Story3DMain>()!;
-        bool isSample = m_storyKey == "campSample";
-        if (isSample) AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
+        if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
         messenger.SetOpen(false);
         photoFeed.SetActive(false);

@@ -268,8 +268,7 @@ public sealed partial class StoryUIManager : Component
     /// <summary>Lets touches through again when no other part still moves.</summary>
     void AllowTouchesAfter(Animator animator)
     {
-        bool wasMoving = m_movingAnimators.Remove(animator);
-        if (wasMoving) appUIColliderOff();
+        if (m_movingAnimators.Remove(animator)) appUIColliderOff();
     }
 
     [ForPatches] public void Release(Animator animator) => AllowTouchesAfter(animator);

@@ -40,8 +40,7 @@ public sealed class TutorialCursor : TutorialAnimator
         bool hasRoomAbove = Scene.Current.Painter.Size.Y - highCorner.Y >= handPixels;
         bool hasRoomBelow = lowCorner.Y > handPixels;
         bool isBelow = (fromBelow || !hasRoomAbove) && hasRoomBelow;
-        float handAngle = isBelow ? 180 : 0;
-        m_base.RotationDegrees = new(0, 0, handAngle);
+        m_base.RotationDegrees = new(0, 0, isBelow ? 180 : 0);
 
         Vector3 bottomLeft = ToLocalPoint(target.Low), topRight = ToLocalPoint(target.High);
         m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];

@@ -152,8 +152,7 @@ public sealed class TutorialDialog : Component
     void Leave()
     {
         if (m_upper.Self.Active) m_upper.Out();
-        bool hasPointingHand = PointingHand != null;
-        if (!hasPointingHand)
+        if (PointingHand == null)
         {
             m_lower.Out(Finish);
             if (m_isFilter) m_filter.Out();
@@ -166,8 +165,7 @@ public sealed class TutorialDialog : Component
         var pointingHand = PointingHand!;
         pointingHand.Active = m_filter.Self.Active = true;
         // Otherwise the buttons in the lower part of the dialog, which has left, would still react to touches.
-        var lowerPart = m_lower.Self;
-        lowerPart.Active = false;
+        m_lower.Self.Active = false;
         var handAnimator = AnimatorHelper.Get(pointingHand.FindFirst<Animator>("Anime")!);
         handAnimator.Play("In");
         m_filter.In();

@@ -182,8 +182,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     void init()
     {
-        var voice = SysSound.HestersVoice;
-        m_cueSheet = AppCueSheetManager.LoadSheet(voice);
+        m_cueSheet = AppCueSheetManager.LoadSheet(SysSound.HestersVoice);
         m_info = AppResourceManager.Load<TutorialMainInfoAsset>(TutorialMainInfoAsset.AssetPath, TagName) ?? new();
         m_root = CreatePart<TutorialUIRoot>(PathUIRoot);
         m_mask = CreatePart<TutorialMask>(PathMask);

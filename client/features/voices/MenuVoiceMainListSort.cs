@@ -35,8 +35,7 @@ public sealed class MenuVoiceMainListSort : Component
 
         void ShowSettings()
         {
-            bool showsOnlyOwned = sorting.ListsOnlyOwned;
-            m_tick.Name = showsOnlyOwned ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
+            m_tick.Name = sorting.ListsOnlyOwned ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             m_sort.SetLabel((sorting.IsFilter ? SysString.Mix : SysString.All) ?? "");
             m_sort.SetArrow(sorting.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         }

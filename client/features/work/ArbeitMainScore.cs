@@ -50,8 +50,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         // The fringe hangs in equal pieces; the piece that swings is drawn over the one that hangs there.
         float pieceStart = MathF.Floor(x / FringePieceWidth) * FringePieceWidth;
-        float fringeX = pieceStart + FringePieceWidth / 2;
-        m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
+        m_fringe.Object.Position = m_fringe.Object.Position with { X = pieceStart + FringePieceWidth / 2 };
         m_fringe.Play("Swing", startProgress: 0);
     }
 

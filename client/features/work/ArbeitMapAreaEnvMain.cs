@@ -13,9 +13,6 @@ public sealed class ArbeitMapAreaEnvMain : Component
         m_cloud.RotationDegrees = new(0, 0, angle * TurnShare);
         // The clouds move round with the sky, but stay upright.
         foreach (var cloudParent in m_cloud.Children)
-        {
-            var cloud = cloudParent.Children[0];
-            cloud.SceneRotation = Quaternion.Identity;
-        }
+            cloudParent.Children[0].SceneRotation = Quaternion.Identity;
     }
 }

@@ -165,8 +165,7 @@ public sealed partial class ArbeitMapMain : Component
             // Counted from the place on top: below 0 for the visible places to its left, above 0 for all others.
             int placesFromTop = WrapIndex(i - topIndex + placesBesideTop) - placesBesideTop;
             var area = m_areaList[i].Object;
-            bool isVisible = placesFromTop <= placesBesideTop;
-            area.Active = isVisible;
+            area.Active = placesFromTop <= placesBesideTop;
             if (area.Active)
                 area.RotationDegrees = new(0, 0, -(topIndex + placesFromTop) * IntervalAreaAngle);
             m_areaList[i].UpdateClosedSign(isInFront: placesFromTop == 0);

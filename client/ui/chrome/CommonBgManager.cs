@@ -105,8 +105,7 @@ public sealed partial class CommonBgManager : Component
     {
         m_sceneryLoading = null;
         bool showsHarbour = m_isOn && m_isHomePage, isHighQuality = m_currentBgQuality == BgQuality.High;
-        bool showsDrapes = m_isOn && !m_isHomePage;
-        m_drapesBackground.Active = showsDrapes;
+        m_drapesBackground.Active = m_isOn && !m_isHomePage;
         m_homeBackground.Active = showsHarbour && isHighQuality;
         m_stillBackground.Active = showsHarbour && !isHighQuality;
         for (int team = 1; team <= TeamCount; team++)

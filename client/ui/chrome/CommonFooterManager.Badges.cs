@@ -15,9 +15,8 @@ public sealed partial class CommonFooterManager
 
     public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
     {
-        var button = getButton(type);
         // Marks would distract a new player from the tutorial, so they are only saved for later.
-        if (SysUser.TutorialClear) ShowBadgeCount(button, enable ? badgeNum : 0);
+        if (SysUser.TutorialClear) ShowBadgeCount(getButton(type), enable ? badgeNum : 0);
         if (GetBadgeKey(type) is not { } key) return;
         int markCount = enable ? 1 : 0;
         AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : markCount);

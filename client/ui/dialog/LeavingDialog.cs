@@ -86,8 +86,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     {
         float height = UiRoot.HeightIn(m_windowSize);
         m_picture.Texture?.Dispose();
-        float width = height * m_windowSize.X / m_windowSize.Y;
-        (m_picture.Width, m_picture.Height) = (width, height);
+        (m_picture.Width, m_picture.Height) = (height * m_windowSize.X / m_windowSize.Y, height);
         m_picture.Texture = m_capturedTexture;
         m_capturedTexture = null;
         m_shownTime = m_fadeTime = 0;

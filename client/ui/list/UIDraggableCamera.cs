@@ -155,8 +155,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>Pulls the camera to a place of the scene.</summary>
     public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
     {
-        var spring = Spring.PullTo(Object, pos, strength, onUpdate, onFinished);
-        spring.IsTargetInScene = true;
+        Spring.PullTo(Object, pos, strength, onUpdate, onFinished).IsTargetInScene = true;
         mMomentum = default;
     }
 

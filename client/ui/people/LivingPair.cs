@@ -38,8 +38,7 @@ public sealed class LivingPair : Component
             return;
         }
         var leavingFigure = Figure;
-        int otherFigureIndex = 1 - m_shownFigureIndex;
-        m_shownFigureIndex = otherFigureIndex;
+        m_shownFigureIndex = 1 - m_shownFigureIndex;
         Show(pictures, charaId);
         leavingFigure.Depth = LivingFigure.BackDepth;
         Figure.Depth = LivingFigure.FrontDepth;

@@ -20,8 +20,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName,
         string blankImgPath, string bannerUrl, Tag tagName)
     {
-        var blankPicture = AppResourceManager.Load<Texture>(blankImgPath, tagName);
-        imgBnr.Texture = blankPicture;
+        imgBnr.Texture = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         var file = new AppFileInfoCache($"banner/{pathName}.png");
         if (s_fetchedUrls.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
         {

@@ -240,8 +240,7 @@ public sealed class FrameTemplates : ITemplates
         {
             particles.Atlas = atlas;
             particles.Sprites = [sprite];
-            const int maxCount = 8;
-            particles.MaxCount = maxCount;
+            particles.MaxCount = 8;
             particles.Rate = 0.6f;
             particles.Life = Between(9, 12);
             particles.Speed = Between(50, 90);

@@ -254,8 +254,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             face = moveFace;
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
             face = Puppet.ClosedFace;
-        bool hasFace = face > NoFace;
-        if (!hasFace) return;
+        if (face <= NoFace) return;
         bool isMouthOpen = FindTalk(seconds) is { } talk && NodStrengthAt(seconds - talk.At) > 0.5f;
         m_puppet!.ShowFace(face, isMouthOpen);
     }

@@ -57,10 +57,7 @@ public sealed class EtudeChanceCardIcon : Component
         m_name.Text = person.Name;
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(person.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)
-        {
-            float width = person.Height * face.Width / face.Height;
-            (m_face.Width, m_face.Height) = (width, person.Height);
-        }
+            (m_face.Width, m_face.Height) = (person.Height * face.Width / face.Height, person.Height);
         m_face.Object.Position = new(0, PictureBottom + person.Height / 2, 0);
     }
 

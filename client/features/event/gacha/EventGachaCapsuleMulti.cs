@@ -78,8 +78,7 @@ public sealed class EventGachaCapsuleMulti : Component
             m_capsule[i].itemSetting(reward.type, reward.option_id, reward.option2_id);
             m_capsule[i].CapsuleSetAnimationPlay(m_hasTapped ? "On" : "In");
             if (m_hasTapped) continue;
-            int note = FirstNote + i;
-            AppSceneEventGacha.PlaySound($"se_Pebbpon{note}");
+            AppSceneEventGacha.PlaySound($"se_Pebbpon{FirstNote + i}");
             yield return WaitOrTap(CapsuleDelay);
         }
         if (!m_hasTapped) yield return WaitOrTap(FallDuration);

@@ -72,8 +72,7 @@ public sealed class EventGachaCapsuleSingle : Component
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + rarityShownByLight, startProgress: 0);
         bool isDrawnAlone = playType == PlayType.Singular;
-        string wayIn = isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight";
-        m_capsuleMovement.Play(wayIn, startProgress: 0);
+        m_capsuleMovement.Play(isDrawnAlone ? CommonUtil.GetRandom(s_waysIn) : "Straight", startProgress: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));

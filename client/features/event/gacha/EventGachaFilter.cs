@@ -43,8 +43,7 @@ public sealed class EventGachaFilter : Component
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.FruitOfChosenSlot;
         bool isLowestLid = m_droppedLidCount == 0;
         int possibleStateCount = isLowestLid ? s_lidStates.Length : s_lidStates.Length - 1;
-        string lidState = s_lidStates[Random.Shared.Next(possibleStateCount)];
-        lid.Play(lidState, startProgress: 0);
+        lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], startProgress: 0);
         m_droppedLidCount++;
         Run(ReactToLid());
 

@@ -40,8 +40,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         bool hasCrown = row.ranking <= LastCrownedPlace;
         m_crown.Object.Active = hasCrown;
         if (hasCrown) m_crown.Name = $"Place_{row.ranking}";
-        float placeY = hasCrown ? CrownedPlaceY : PlaceY;
-        m_place.Object.Position = m_place.Object.Position with { Y = placeY };
+        m_place.Object.Position = m_place.Object.Position with { Y = hasCrown ? CrownedPlaceY : PlaceY };
         m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
         m_point.Text = $"{row.point:#,0}";
         m_pointTitle.Text = EventRankingItemManager.Instance!.EventTexts.GetUnitName(row.point);

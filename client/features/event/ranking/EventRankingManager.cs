@@ -31,8 +31,7 @@ public sealed class EventRankingManager(int event_id)
             int rowCount = answer.ranking_list?.Length ?? 0;
             m_fullPageSize = Math.Max(m_fullPageSize, rowCount);
             bool hasNoPageAfter = m_pageNo < page;
-            bool isPageFull = rowCount >= m_fullPageSize;
-            IsLast = hasNoPageAfter || !isPageFull;
+            IsLast = hasNoPageAfter || rowCount < m_fullPageSize;
             onAnswer(answer);
         }));
 }

@@ -67,8 +67,7 @@ public sealed class AppSceneEventTop()
     public override IEnumerator Init()
     {
         // The bar below the pages of a vote doesn't belong to other events.
-        bool isVote = m_subScene is SubSceneEventTopVote;
-        if (!isVote) EventStaticMenu.Instance.LiveOrNull()?.UnloadResource();
+        if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.LiveOrNull()?.UnloadResource();
         if (m_subScene != null) return m_subScene.OnInit();
         // The news may lead here as soon as an event has begun, but the game gets the event's tables only when the
         // player signs in again.

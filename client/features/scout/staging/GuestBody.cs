@@ -49,8 +49,7 @@ public sealed class GuestBody : Component
         m_coat.Name = "Coat_" + rarity;
         m_coat.FitToSprite();
         m_coat.Object.PutUnder(hips, NewPlace.OfParent);
-        float coatHeight = s_coatHeights[(int)rarity - 1];
-        m_coat.Object.Position = new(0, coatHeight, 0);
+        m_coat.Object.Position = new(0, s_coatHeights[(int)rarity - 1], 0);
         UpdateColours();
     }
 

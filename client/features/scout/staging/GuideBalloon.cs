@@ -36,8 +36,7 @@ public sealed class GuideBalloon : Component
         {
             if (field == value) return;
             field = value;
-            bool isVisible = value > 0;
-            if (isVisible) UpdateText();
+            if (value > 0) UpdateText();
         }
     }
 

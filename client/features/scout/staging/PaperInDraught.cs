@@ -18,8 +18,7 @@ public sealed class PaperInDraught : Component
         {
             if (field == value) return;
             field = value;
-            int paperCount = s_paperCounts[(int)ScoutResultCardClass.ClampRarity((int)Rarity)];
-            if (value == 1) m_paper?.Emit(paperCount);
+            if (value == 1) m_paper?.Emit(s_paperCounts[(int)ScoutResultCardClass.ClampRarity((int)Rarity)]);
         }
     }
 }

@@ -83,8 +83,7 @@ public sealed class ScoutResultDialog : WindowFit
         m_rarestIndex = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
         FitToWindow();
 
-        bool hasOverflow = Screen.ItemEventInfo.over_flag == 1;
-        m_overflowNote.Object.Active = hasOverflow;
+        m_overflowNote.Object.Active = Screen.ItemEventInfo.over_flag == 1;
         m_letterNote.Text = "";
         if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);

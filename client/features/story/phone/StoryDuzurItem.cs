@@ -52,8 +52,7 @@ public sealed class StoryDuzurItem : Component
         {
             IsGood = hasWaved;
             m_sprite.Name = hasWaved ? WavingHandSprite : StillHandSprite;
-            int ownWave = hasWaved ? 1 : 0;
-            m_label.Text = SysString.CreateSeparatedString(waveCount + ownWave);
+            m_label.Text = SysString.CreateSeparatedString(waveCount + (hasWaved ? 1 : 0));
         }
     }
 

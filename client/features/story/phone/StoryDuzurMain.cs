@@ -111,8 +111,7 @@ public sealed class StoryDuzurMain : Component
     {
         if (!IsActive() || m_photos.Count < 2) return false;
         int centredIndex = m_photos.FindIndex(photo => photo.Object.Name == DuzurNameCenterOn);
-        int newIndex = Math.Clamp(centredIndex + count, 0, m_photos.Count - 1);
-        GlideTo(m_photos[newIndex]);
+        GlideTo(m_photos[Math.Clamp(centredIndex + count, 0, m_photos.Count - 1)]);
         return true;
     }
 

@@ -136,8 +136,7 @@ public sealed class StoryUtil : Component
         // A missing choice leaves its place empty, so that the other buttons stay where they are.
         row.grid.SkipsHidden = false;
         row.grid.Arrange();
-        int litIndex = choices.ContainsKey(chosenButton) ? chosenButton - 1 : 0;
-        row.btnOn(litIndex);
+        row.btnOn(choices.ContainsKey(chosenButton) ? chosenButton - 1 : 0);
         UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);
     }

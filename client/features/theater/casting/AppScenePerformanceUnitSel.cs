@@ -65,8 +65,7 @@ public sealed class AppScenePerformanceUnitSel()
         Scenery.ShowBehindScreen(SceneryName, TagName);
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
         yield return null;
-        var sounds = SysSound.TheaterSounds;
-        AppCueSheetManager.LoadSheet(sounds);
+        AppCueSheetManager.LoadSheet(SysSound.TheaterSounds);
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
         Main = AppUIManager.CreateInstance<PerformanceUnitSelMain>(PagePath, App.UI.Main, TagName);

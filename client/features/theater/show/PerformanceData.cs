@@ -19,11 +19,8 @@ public sealed class PerformanceData
         public string Picture =>
             cardId > 0 ? SysPath.GetSdChr(cardId) : $"Img/SdChr/SdChr_{charaId:000}_{variantId:000}.png";
 
-        public static UnitData Of(int cardId)
-        {
-            int charaId = SysMaster.GetCardObject(cardId)?.chara_id ?? 0;
-            return new(cardId, charaId, variantId: 0);
-        }
+        public static UnitData Of(int cardId) =>
+            new(cardId, SysMaster.GetCardObject(cardId)?.chara_id ?? 0, variantId: 0);
     }
 
     readonly UnitData[] m_unitList;

@@ -72,8 +72,7 @@ public abstract class StoryChr01ItemMain : Component
         Func<int, int> countNew, Action<int> onChosen)
     {
         m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(troupeId)?.teamName ?? "";
-        int colourIndex = troupeId - 1;
-        m_titleColorContainer.ApplyColor(colourIndex);
+        m_titleColorContainer.ApplyColor(troupeId - 1);
         for (int i = 0; i < m_chrButton.Length; i++)
         {
             var pop = m_chrButton[i].m_pop;
