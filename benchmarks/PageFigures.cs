@@ -28,8 +28,7 @@ static class PageFigures
         using var window = new Window("Quorel");
         using var game = new FullGame(window);
         // The home page opens the news only for a player who hasn't read them.
-        string newsVersion = ApiCommManager.Instance!.RevBasic;
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, newsVersion);
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
         var bestTimes = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);
         for (int round = 0; round < Rounds; round++)

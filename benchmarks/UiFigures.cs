@@ -93,8 +93,7 @@ static class UiFigures
                 static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
             m_scene.RunFrame();
-            int middleEntry = entryCount / 2;
-            view.OnSetPos(middleEntry);
+            view.OnSetPos(entryCount / 2);
         }
 
         /// <summary>Returns the microseconds and bytes for a frame, each from the best round.</summary>
@@ -141,8 +140,7 @@ static class UiFigures
         int FindMostCalls()
         {
             int mostCalls = 0;
-            const int frames = 300;
-            for (int frame = 0; frame < frames; frame++)
+            for (int frame = 0; frame < 300; frame++)
             {
                 game.RunFrame();
                 mostCalls = Math.Max(mostCalls, game.DrawCalls);

@@ -103,8 +103,7 @@ sealed unsafe partial class GpuShader
         for (int i = 0; i < m_textures.Length; i++)
         {
             var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
-            int slot = i + 1;
-            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.ActiveTextureSlot(i + 1);
             var drawnTexture = texture is { IsDisposed: false } ? texture : m_emptyTexture;
             Rlgl.EnableTexture(GpuTexture.Of(drawnTexture, painter).Id);
         }

@@ -51,8 +51,7 @@ public sealed class Notice : Component
         var root = new SceneObject("UIRoot", noticeObject);
         var uiRoot = root.Add<UiRoot>();
         bool isWindowUpright = uiRoot.ActiveHeight > uiRoot.ActiveWidth;
-        float scale = isWindowUpright ? UprightScale : 1;
-        var sheet = new SceneObject("Sheet", root) { Scale = new(scale) };
+        var sheet = new SceneObject("Sheet", root) { Scale = new(isWindowUpright ? UprightScale : 1) };
         sheet.Add<Panel>();
         AddRectangle(sheet, "Paper", x: 0, y: 0, Width, Height, s_sheetColour, depth: 0);
         const float lineWidth = Width - 2 * Margin;

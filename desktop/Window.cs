@@ -53,8 +53,7 @@ public sealed unsafe class Window : IDisposable
     void HandleStopSignal(PosixSignalContext signal)
     {
         // The first signal only asks the program to close its window; the second one ends it at once.
-        bool isFirstSignal = !m_isStopped;
-        signal.Cancel = isFirstSignal;
+        signal.Cancel = !m_isStopped;
         m_isStopped = true;
         // When the program's terminal is closed, Windows ends the program as soon as this returns.
         if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasClosed.Wait();

@@ -64,8 +64,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     T? ReadRecord<T>() where T : class, IMessage, new()
     {
         if (TryReadNil()) return null;
-        byte code = Peek();
-        bool isArray = code is >= Code.ShortArray and <= Code.LastShortArray or Code.Array16 or Code.Array32;
+        bool isArray = Peek() is >= Code.ShortArray and <= Code.LastShortArray or Code.Array16 or Code.Array32;
         int count = isArray ? ReadArrayHeader() : ReadMapHeader();
         var record = (T)T.New();
         if (isArray) ReadByPlace(record, count); else ReadByKey(record, count);

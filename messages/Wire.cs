@@ -27,11 +27,8 @@ public static class Wire
     /// <exception cref="WireException">The data is no such record; the message names the member that
     /// failed.</exception>
     public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? typesPackedAsMaps = null)
-        where T : class, IMessage, new()
-    {
-        var unpacker = new Unpacker(data, typesPackedAsMaps);
-        return unpacker.ReadWhole<T>();
-    }
+        where T : class, IMessage, new() =>
+        new Unpacker(data, typesPackedAsMaps).ReadWhole<T>();
 
     /// <summary>Makes a copy of a record, with copies of all that it holds.</summary>
     public static T Copy<T>(T message) where T : class, IMessage, new() => Unpack<T>(Pack(message));
@@ -42,10 +39,7 @@ public static class Wire
         var output = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(output,
             new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
-        {
-            var unpacker = new Unpacker(packed);
-            unpacker.WriteTo(json);
-        }
+            new Unpacker(packed).WriteTo(json);
         return output.WrittenSpan.ToArray();
     }
 

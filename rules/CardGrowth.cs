@@ -28,11 +28,8 @@ public static class CardGrowth
         }
     }
 
-    public static int MaxLevel(CardRules rules, MCardObject card)
-    {
-        int levelsFromBloom = card.bloom == 0 ? 0 : rules.bloom!.add_level![card.bloom];
-        return rules.param!.level_max![card.rarity] + levelsFromBloom;
-    }
+    public static int MaxLevel(CardRules rules, MCardObject card) =>
+        rules.param!.level_max![card.rarity] + (card.bloom == 0 ? 0 : rules.bloom!.add_level![card.bloom]);
 
     /// <summary>The experience from level 1 to a level.</summary>
     public static int TotalExp(CardRules rules, MCardObject card, int level)

@@ -98,10 +98,7 @@ public static class CardTraining
             : table.basic_val![rarity];
         // A trained card passes on a part of its own experience, if that is more.
         if (!material.IsLevelCoach && material.Exp is { } ownExp && ownExp > exp)
-        {
-            int carriedExp = (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity]));
-            exp = Math.Max(exp, carriedExp);
-        }
+            exp = Math.Max(exp, (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity])));
         return material.Card.attr_type == card.attr_type ? exp * ParseNumber(table.attr_bonus!) : exp;
     }
 

@@ -41,8 +41,7 @@ public static class ShowEstimate
                 long ComputeAdLibPoints(double factor)
                 {
                     if (factor <= 0) return 0;
-                    long extraPoints = (long)Math.Floor(memberPoints * factor - memberPoints);
-                    return Math.Max(0, extraPoints);
+                    return Math.Max(0, (long)Math.Floor(memberPoints * factor - memberPoints));
                 }
             }
         }

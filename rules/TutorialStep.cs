@@ -24,9 +24,5 @@ public static class TutorialStep
     /// The step on which a player is after reading an episode. Only the episode that belongs to the player's present
     /// step leads on to the next one.
     /// </summary>
-    public static int AfterEpisode(int episode, int step)
-    {
-        bool belongsToStep = episode > 0 && Episode(step) == episode;
-        return belongsToStep ? step + 1 : step;
-    }
+    public static int AfterEpisode(int episode, int step) => episode > 0 && Episode(step) == episode ? step + 1 : step;
 }

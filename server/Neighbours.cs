@@ -32,8 +32,7 @@ public static class Neighbours
     public static FriendListObject CreateProfile(WorldTables world, NeighbourRow neighbour, DateTime now)
     {
         // The random numbers follow from the day, so that all players see the same cards.
-        int daysSinceEpoch = (now - DateTime.UnixEpoch).Days;
-        int castNumber = (daysSinceEpoch + neighbour.neighbour_id) / DaysPerCast;
+        int castNumber = ((now - DateTime.UnixEpoch).Days + neighbour.neighbour_id) / DaysPerCast;
         Random castRandom = new(neighbour.neighbour_id * SeedStep + castNumber);
         Random unchangingRandom = new(neighbour.neighbour_id);
         int bloom = neighbour.player_rank > 25 ? 1 : 0;

@@ -82,8 +82,7 @@ public static class Profiles
         long?[] firstFiveCards = [.. cards.Take(5)];
         foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]])
             deck.Cards = firstFiveCards;
-        long? emptyPlace = null;
-        user.u_deck_favorite![0].Cards = [.. firstFiveCards, emptyPlace];
+        user.u_deck_favorite![0].Cards = [.. firstFiveCards, null];
     }
 
     public static void EndTutorial(Visit visit) =>
@@ -150,12 +149,9 @@ public static class Profiles
         visit.Status.friend_point = 1_840;
         visit.Status.lp = visit.LpMax - 9;
         visit.Status.sp = 3;
-        int[] songs = [1, 2, 901, 902];
-        foreach (int song in songs) visit.TryReceive((int)ItemType.Music, count: 1, song);
-        const int voiceSetId = 101;
-        visit.TryReceive((int)ItemType.VoiceSet, count: 1, voiceSetId);
-        const int madeExchangeId = 31;
-        user.u_exchange = [new() { exchange_id = madeExchangeId, get_count = 1 }];
+        foreach (int song in (int[])[1, 2, 901, 902]) visit.TryReceive((int)ItemType.Music, count: 1, song);
+        visit.TryReceive((int)ItemType.VoiceSet, count: 1, id: 101);
+        user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
             world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])

@@ -55,8 +55,7 @@ public static class Rivals
         double usualPoints = neighbour.player_rank * pointsPerRank * interestInEvent;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
-            int daysSinceEpoch = (day - DateTime.UnixEpoch).Days;
-            int seed = neighbour.neighbour_id * Neighbours.SeedStep + eventId * 31 + daysSinceEpoch;
+            int seed = neighbour.neighbour_id * Neighbours.SeedStep + eventId * 31 + (day - DateTime.UnixEpoch).Days;
             var dayRandom = new Random(seed);
             double weeksOfPlay = Math.Clamp((day - world.FirstDay).TotalDays / 7, 0, WeeksOfLearning);
             double luckOfDay = 0.5 + dayRandom.NextDouble();
@@ -70,8 +69,7 @@ public static class Rivals
                 long roundedPoints = roundingSteps * PointsRounding;
                 for (int show = 0; show < ShowsPerSession; show++)
                 {
-                    int minutesLate = dayRandom.Next(MaxMinutesLate);
-                    var showTime = sessionStart.AddMinutes(show * MinutesPerShow + minutesLate);
+                    var showTime = sessionStart.AddMinutes(show * MinutesPerShow + dayRandom.Next(MaxMinutesLate));
                     if (from <= showTime && showTime <= until) points += roundedPoints;
                 }
             }

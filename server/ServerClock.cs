@@ -113,8 +113,7 @@ public sealed class ServerClock
         else passedTime = TimeSpan.Zero;
         if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
         // The local time went back, as after a journey west. The game's time goes on until the local one has caught up.
-        bool wentBack = gameTime < lastGameTime;
-        if (wentBack) gameTime = lastGameTime + passedTime;
+        if (gameTime < lastGameTime) gameTime = lastGameTime + passedTime;
         var missingTime = lastGameTime + passedTime - gameTime;
         bool isZoneChange = missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference;
         if (isZoneChange) skippedTime += missingTime;

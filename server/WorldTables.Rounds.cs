@@ -43,8 +43,7 @@ public sealed partial class WorldTables
     public WorldTables ForCalendarRound(int calendarRound)
     {
         if (calendarRound == CalendarRound) return this;
-        string keyOfCalendarRound = $"{m_cacheKey} {calendarRound}";
-        return s_tablesByKey.GetOrAdd(keyOfCalendarRound,
+        return s_tablesByKey.GetOrAdd($"{m_cacheKey} {calendarRound}",
             _ => new(() => new(m_packedData, m_cacheKey, FirstDay, calendarRound))).Value;
     }
 

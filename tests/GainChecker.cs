@@ -106,8 +106,7 @@ sealed partial class GainChecker
         {
             bool isOfPastEvent = gainKind == "points" && ActingUtil.IsOver(program_id: int.Parse(kindAndId[1]));
             bool needsNoWords = gainKind == "experience" || isOfPastEvent;
-            bool isAmountShown = shownTexts.Contains($"{amount}");
-            return needsNoWords || isAmountShown;
+            return needsNoWords || shownTexts.Contains($"{amount}");
         }
         int rewardId = int.Parse(kindAndId[1]);
         string rewardName = SysString.GetRewardItem((int)rewardType, rewardId,

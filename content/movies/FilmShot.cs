@@ -71,8 +71,7 @@ sealed record FilmShot(float Seconds, string Scene)
                     shots[^1].Sounds.Add(new(arguments[0], ParseNumber(arguments[1]), ParseNumber(arguments[2])));
                     break;
                 case "voice":
-                    string words = string.Join(' ', arguments[2..]);
-                    shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), words));
+                    shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), string.Join(' ', arguments[2..])));
                     break;
                 case "says": shots[^1].Caption = argumentText; break;
                 case "sign": shots[^1].SignText = argumentText; break;

@@ -41,8 +41,7 @@ public sealed class BoxPacker(int width)
     int GetBoxY(int firstStepIndex, int boxWidth)
     {
         int right = m_skyline[firstStepIndex].X + boxWidth, y = 0;
-        bool isTooWide = right > width;
-        if (isTooWide) return int.MaxValue;
+        if (right > width) return int.MaxValue;
         for (int i = firstStepIndex; i < m_skyline.Count && m_skyline[i].X < right; i++)
             y = Math.Max(y, m_skyline[i].Y);
         return y;

@@ -25,14 +25,12 @@ static class Pitch
         for (int i = 0; i < power.Length; i++)
             for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < sampleRate * 0.45; overtone++)
             {
-                int triedCents = i * CentsPerStep - MaxCentsOff;
-                double triedHertz = overtone * hz * Math.Pow(2, triedCents / 1200.0);
+                double triedHertz = overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0);
                 // High overtones count for more, since they tell the pitch more exactly.
                 power[i] += overtone * overtone * MeasurePower(sound, triedHertz / sampleRate);
             }
         double centreCents = 0;
-        const int centringRounds = 8;
-        for (int round = 0; round < centringRounds; round++)
+        for (int round = 0; round < 8; round++)
         {
             double weightSum = 0, weightedCents = 0;
             for (int i = 0; i < power.Length; i++)

@@ -108,8 +108,7 @@ sealed partial class PlayedScore
                 if (noteStart > peakStart) closenessToPeak = (lastStart - noteStart) / (lastStart - peakStart);
                 else if (peakStart == firstStart) closenessToPeak = 1;
                 else closenessToPeak = (noteStart - firstStart) / (peakStart - firstStart);
-                double addedForce = 0.12 * (closenessToPeak - 0.5);
-                notes[i] = notes[i] with { Force = notes[i].Force + addedForce };
+                notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (closenessToPeak - 0.5) };
             }
         }
         return notes;

@@ -55,8 +55,7 @@ sealed partial class Recordings
                     : start + MaxUnloopedSeconds * sampleRate;
                 end = Math.Min(storedEnd, neededEnd);
             }
-            int shift = keptSamples.Count - start;
-            foreach (ref int samplePosition in headerNumbers[..4]) samplePosition += shift;
+            foreach (ref int samplePosition in headerNumbers[..4]) samplePosition += keptSamples.Count - start;
             storedEnd = keptSamples.Count + end - start;
             if (end == start) continue;
             if (!playedNote.IsDrum)

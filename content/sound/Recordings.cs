@@ -114,10 +114,7 @@ sealed partial class Recordings
             int firstSetting = ReadUInt16(zoneChunk, zoneIndex * 4),
                 endSetting = ReadUInt16(zoneChunk, zoneIndex * 4 + 4);
             for (int i = firstSetting; i < endSetting; i++)
-            {
-                var setting = (Setting)ReadUInt16(settingChunk, i * 4);
-                zoneSettings[setting] = (short)ReadUInt16(settingChunk, i * 4 + 2);
-            }
+                zoneSettings[(Setting)ReadUInt16(settingChunk, i * 4)] = (short)ReadUInt16(settingChunk, i * 4 + 2);
             if (!zoneSettings.ContainsKey(contentSetting))
             {
                 if (zoneIndex == firstZone) commonSettings = zoneSettings;
@@ -141,8 +138,7 @@ sealed partial class Recordings
         byte[] headers = m_chunks[Chunk.SampleHeaders];
         int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
             end = ReadNumber(SampleHeader.End);
-        bool isRightEar = ReadUInt16(Chunk.SampleHeaders, headerOffset + SampleHeader.Type) == RightEar;
-        if (isRightEar || end == start) return null;
+        if (ReadUInt16(Chunk.SampleHeaders, headerOffset + SampleHeader.Type) == RightEar || end == start) return null;
         int recordedKey = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
             ? ownRootKey
             : headers[headerOffset + SampleHeader.RootKey];

@@ -64,8 +64,7 @@ static class Signal
     {
         if (offset < 0)
         {
-            int lengthBeforeTarget = Math.Min(-offset, sound.Length);
-            sound = sound[lengthBeforeTarget..];
+            sound = sound[Math.Min(-offset, sound.Length)..];
             offset = 0;
         }
         if (offset >= target.Length) return;

@@ -159,8 +159,7 @@ sealed partial class Studio
     {
         var instrument = orchestra.Instruments[name];
         int drumSpot = (int)(Signal.RandomFromSeeds(seed, 9) * 4);
-        double roundedForce = Math.Round(force * 5) / 5;
-        var stroke = (name, drumLetter, Variant: drumSpot, Force: roundedForce);
+        var stroke = (name, drumLetter, Variant: drumSpot, Force: Math.Round(force * 5) / 5);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
             (m_drumForce, m_drumSpot) = (stroke.Force, stroke.Variant);

@@ -20,8 +20,7 @@ sealed partial class Studio
         {
             int harmonic = i + 1;
             double decibels = -instrument.OvertoneSlopes![loudnessIndex] * Math.Log2(harmonic);
-            bool isEven = harmonic % 2 == 0;
-            if (isEven) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
+            if (harmonic % 2 == 0) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
             foreach (var louderRange in instrument.LouderRanges)
             {
                 var (middleHertz, extraDecibels, widthInOctaves) = (louderRange[0], louderRange[1], louderRange[2]);
@@ -114,8 +113,7 @@ sealed partial class Studio
         for (int i = 0; i < levels.Length; i++)
         {
             double time = i * BlockLength / (double)sampleRate, progress = Math.Min(1, time / seconds);
-            bool isSwelling = progress < peakProgress;
-            double swelling = isSwelling
+            double swelling = progress < peakProgress
                 ? 0.4 + 0.6 * progress / peakProgress
                 : (1 - progress) / (1 - peakProgress);
             double drift = Math.Sin(slowDriftSpeed * time + phase) + 0.6 * Math.Sin(fastDriftSpeed * time + 2 * phase);

@@ -25,8 +25,7 @@ sealed partial class Studio
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
             bool isBowed = recordedNote.OnsetSamples > recordedNote.Rate / 100;
             double skippedShare = Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85);
-            double skippedSamples = isBowed ? recordedNote.OnsetSamples * skippedShare : 0;
-            double position = recordedNote.Start + skippedSamples;
+            double position = recordedNote.Start + (isBowed ? recordedNote.OnsetSamples * skippedShare : 0);
             // The curve between two samples needs the one after them, too.
             double endPosition = recordedNote.Loops ? double.PositiveInfinity : recordedNote.End - 3;
             var filter = new MovingFilter();

@@ -36,8 +36,7 @@ public static class MoveFile
         // All four choruses move alike, so the table only has the moves of one, the yawners.
         if (personName == "yawners") move.Who = [.. s_choruses.Select(static chorus => (int)chorus)];
         else if (dashIndex >= 0 && ids.TryGetValue(personName, out int id)) move.Who = [id];
-        bool belongsToPeople = move.Who.Length > 0;
-        if (belongsToPeople) move.Name = move.Name[..dashIndex];
+        if (move.Who.Length > 0) move.Name = move.Name[..dashIndex];
         return move;
     }
 
@@ -88,8 +87,7 @@ public static class MoveFile
                     var joint = Enum.Parse<TJoint>(assignment[0], ignoreCase: true);
                     if (!tracks.TryGetValue(joint, out var track)) tracks[joint] = track = [];
                     // The table has whole values, and a track only what they differ from those at rest.
-                    var restValue = getRestValue?.Invoke(joint) ?? 0;
-                    track.Add(new(Number(key[0]), Number(assignment[1]) - restValue));
+                    track.Add(new(Number(key[0]), Number(assignment[1]) - (getRestValue?.Invoke(joint) ?? 0)));
                 }
         return new()
         {

@@ -62,8 +62,7 @@ public sealed class OutingStages : ITemplates
         StageRigs.AddSurroundings(t, StageRigs.StageExtension);
         // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
         var sky = t.Group("Sky").Add<OutingSky>();
-        const float flightY = 196;
-        sky.Object.Position = new(0, flightY, Depth.Of("sky") - 0.01f);
+        sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
         sky.Group("Passer1").Animate(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
         // A walker hangs on the kite.
         var kiteFlyer = sky.Group("Passer2").Animate(CreateCrossing("Flyer", seconds: 11, bob: 16));
@@ -76,8 +75,7 @@ public sealed class OutingStages : ITemplates
     {
         // On the way home the view stands still. Upright windows enlarge it until the two people who talk fill their
         // width.
-        const float uprightViewScale = 1.36f;
-        t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(uprightViewScale);
+        t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
         StageTemplates.WriteStageSet(t.Group(SequenceTemplates.ViewName), scene);
         StageRigs.AddSurroundings(t, scene.Kind.StageExtension);
     }

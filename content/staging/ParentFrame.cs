@@ -16,9 +16,6 @@ public sealed record ParentFrame(float X = 0, float Y = 0, float Size = 1, bool 
     public static ParentFrame Of(Spot ownSpot, bool mirrored) =>
         new((float)ownSpot.X, (float)ownSpot.Y, (float)ownSpot.Size, mirrored);
 
-    public Vector4 ToLocal(Vector4 place)
-    {
-        int direction = Mirrored ? -1 : 1;
-        return new((place.X - X) / Size * direction, (place.Y - Y) / Size, place.Z - Z, place.W / Size);
-    }
+    public Vector4 ToLocal(Vector4 place) =>
+        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z, place.W / Size);
 }

@@ -92,8 +92,7 @@ public sealed partial class Rehearsal
         float stackHeight = FindStackHeight(thingName, wearerName);
         if (!GoesOverHead(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
         // All hats are equally large on a head, whatever their size in the scene.
-        float sizeInScene = (float)m_scene.Things[thingName].Size;
-        float sizeOnHead = HatSize * ThingSize / sizeInScene;
+        float sizeOnHead = HatSize * ThingSize / (float)m_scene.Things[thingName].Size;
         return new(0, stackHeight, sizeOnHead);
     }
 

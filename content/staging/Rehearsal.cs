@@ -287,10 +287,8 @@ public sealed partial class Rehearsal
             float until = i + 1 < figure.FaceChanges.Count ? figure.FaceChanges[i + 1].At : end;
             if (until - time > MaxStartledSeconds && time < end - FinalSeconds
                 && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? calmerFace))
-            {
-                int calmerFaceIndex = Array.IndexOf(Puppet.FaceNames, calmerFace);
-                figure.FaceChanges.Insert(i + 1, new(time + CalmDownSeconds, calmerFaceIndex));
-            }
+                figure.FaceChanges.Insert(i + 1,
+                    new(time + CalmDownSeconds, Array.IndexOf(Puppet.FaceNames, calmerFace)));
         }
     }
 }

@@ -29,10 +29,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     {
         if (sequence.AnimatedRoles.Count > 0) WriteRoles();
         foreach (var cue in m_cues)
-        {
-            double seconds = cue.Duration > 0 ? cue.Duration : 1;
-            Write(cue, until: Math.Min(m_duration, cue.Time + seconds));
-        }
+            Write(cue, until: Math.Min(m_duration, cue.Time + (cue.Duration > 0 ? cue.Duration : 1)));
         // A play has a sequence without roles for the stage. Developers see everything in a single sequence.
         bool movesMachinery = sequence.AnimatedRoles.Count == 0 || sequence.Path.StartsWith("Staging/");
         if (m_scene.Kind.IsTheatrePlay && movesMachinery) WritePerformance();
@@ -73,11 +70,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             writer.AddTimeline(animatedRole.Role, animatedRole.OwnerPath);
         // Players come in such an order that a figure moves before what it holds.
         foreach (var animatedRole in sequence.AnimatedRoles)
-        {
-            var role = rehearsal.CreateRole(animatedRole.Role,
-                sequence.StartTime, sequence.EndTime, animatedRole.ParentFrame);
-            writer.AddRole(animatedRole.Role, role);
-        }
+            writer.AddRole(animatedRole.Role, rehearsal.CreateRole(animatedRole.Role,
+                sequence.StartTime, sequence.EndTime, animatedRole.ParentFrame));
         // A thing may be held by a figure that another sequence moves. The game finds that figure through an empty
         // timeline.
         foreach (string holder in rehearsal.Holders.Except(sequence.AnimatedRoles.Select(static one => one.Role)))
@@ -92,8 +86,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
             case "ground": MoveGround(cue); break;
             case "sound" or "music": WriteSound(cue); break;
             case "voice":
-                int voiceNumber = int.Parse(cue.Action);
-                writer.AddVoice(cue.Time, m_duration, voiceNumber);
+                writer.AddVoice(cue.Time, m_duration, int.Parse(cue.Action));
                 break;
             case "tell": writer.AddNarration(cue.Time, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
             case "sign": HangSign(cue, until); break;
@@ -206,8 +199,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
         if (speakerNumber == notInSequence) return;
         var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
         var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
-        bool sitsOnHead = placingCue?.Action == "rides";
-        double speakerSize = sitsOnHead ? RiderSize : spot?.Size ?? UsualSize;
+        double speakerSize = placingCue?.Action == "rides" ? RiderSize : spot?.Size ?? UsualSize;
         // The words that actors bring along themselves are numbered by the speakers.
         int messageNumber = m_scene.Kind.HasWordsPerActor ? speakerNumber : texts.MessageNumber(cue.Text);
         writer.AddMessage(cue.Time, until, speakerNumber, messageNumber, TypeOf(cue.Text),
@@ -219,8 +211,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary vocabulary,
     void ShowRoleName(StageCue cue, double until)
     {
         // A person who sits on another one's head shares that one's name plate.
-        var placingCue = FindPlacingCue(cue.Who, cue.Time);
-        string figure = placingCue is { Action: "rides", Text: var carrier } ? carrier : cue.Who;
+        string figure = FindPlacingCue(cue.Who, cue.Time) is { Action: "rides", Text: var carrier } ? carrier : cue.Who;
         if (FindFigurePath(figure) is not { } figurePath) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), figurePath, WidthOf(cue.Text));
         bool comesSoonAfterTalk = m_cues.Exists(speech => speech.Action == "says" && speech.Time < cue.Time

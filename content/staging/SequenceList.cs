@@ -233,11 +233,7 @@ public static class SequenceList
                 }
     }
 
-    public static string PlayPath(StagedScene scene)
-    {
-        char playNumber = scene.Name[^1];
-        return $"{PlayFolder}Play{playNumber}_";
-    }
+    public static string PlayPath(StagedScene scene) => $"{PlayFolder}Play{scene.Name[^1]}_";
 
     /// <summary>
     /// Returns a sequence for the music, light and curtain of a whole play, and one for the people of each part.
@@ -251,8 +247,7 @@ public static class SequenceList
         for (int i = 0; i < parts.Length; i++)
         {
             // People stand where the parts before have led them, so these are read, too.
-            var partsSoFar = parts[..(i + 1)];
-            yield return new($"{play}{i + 1}", scene, partsSoFar, CreateRolesAndThings(scene))
+            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], CreateRolesAndThings(scene))
             {
                 StartTime = scene.Parts[i].StartTime, CueFilter = static cue => !s_machineryOfPlay.Contains(cue.Who)
             };

@@ -94,8 +94,7 @@ static class StageRigs
         for (int i = 0; i < s_rowPictures.Length; i++)
         {
             float x = (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth;
-            int heightDifference = i * 7 % 12;
-            row.Sprite($"Seat{i + 1}", s_rowPictures[i], x, RowY + heightDifference);
+            row.Sprite($"Seat{i + 1}", s_rowPictures[i], x, RowY + i * 7 % 12);
         }
         AddAudienceArea(stage, stageExtension);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
@@ -176,8 +175,7 @@ static class StageRigs
         // Each person leans over at another moment, stays there a little, and leans back.
         float leanStart = 0.4f + seat * 3.7f % 5.2f;
         float leanEnd = leanStart + 0.4f, returnStart = leanStart + 0.9f, returnEnd = leanStart + 1.4f;
-        float direction = seat % 2 == 0 ? 1 : -1;
-        float leanX = direction * 7, leanY = seat % 3 * 3;
+        float leanX = seat % 2 == 0 ? 7 : -7, leanY = seat % 3 * 3;
         return
         [
             ChangeBy($"Seat{seat + 1}", "Position.X", At(0, 0), At(leanStart, 0), At(leanEnd, leanX, Ease.InOut),

@@ -99,8 +99,7 @@ static class StageWatch
             foreach (var (key, (from, to, coverName)) in endedTimes)
             {
                 hiddenTimes.Remove(key);
-                double maxSeconds = key.IsCutOff ? MaxCutSeconds : MaxHiddenSeconds;
-                if (to - from >= maxSeconds)
+                if (to - from >= (key.IsCutOff ? MaxCutSeconds : MaxHiddenSeconds))
                     yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCutOff ? "in" : "behind")} {coverName}";
             }
 

@@ -111,8 +111,7 @@ public sealed class StagedPlay : IDisposable
             string costumeName = roleIndex < cast.Length
                 ? cast[roleIndex]
                 : $"{ChooseStandIn(animatedRole.Role, roleIndex)}";
-            const string firstCostumeSuffix = "_001";
-            if (!costumeName.Contains('_')) costumeName += firstCostumeSuffix;
+            if (!costumeName.Contains('_')) costumeName += "_001";
             if (LoadIntoScene(packed, $"Img/SdChr/SdChr_{costumeName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
@@ -174,8 +173,7 @@ public sealed class StagedPlay : IDisposable
                 dataList = [.. new SceneSongs(vocabulary, scene).Words
                     .Select(static (text, i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
             });
-        var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", balloonLayer);
-        cutsceneManager.SetNarrationObj(narration);
+        cutsceneManager.SetNarrationObj(Copy("Prefab/UI/ShowMain/ShowMain_Narration", balloonLayer));
         cutsceneManager.AddNarrationData(new ReelNarrationAsset
         {
             dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData

@@ -191,8 +191,7 @@ public sealed partial class StagedScene
             return NextBeginsAtOnce;
         }
         bool hasDuration = action.Target.StartsWith("for ", StringComparison.Ordinal);
-        bool hasDestination = action.Target != "" && !hasDuration;
-        if (hasDestination) return Go(action);
+        if (action.Target != "" && !hasDuration) return Go(action);
         double time = hasDuration
             ? ParseNumber(action.Target["for ".Length..]) * m_beatSeconds
             : move.Seconds * action.Slowdown;

@@ -27,8 +27,7 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            bool beginsInWings = cue.Destination is { IsInWings: true };
-            var walkCue = beginsInWings
+            var walkCue = cue.Destination is { IsInWings: true }
                 ? Cues.Find(next => next.Who == cue.Who && next.Action == "goes" && next.Time >= cue.Time)
                 : null;
             double entryTime = cue.Time;

@@ -33,8 +33,7 @@ public sealed partial class StagedScene
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { SceneryPiece = (layer, x, y) };
             const string upstairsRow = "u", downstairsRow = "d";
-            bool isUpstairs = y < UpstairsY && m_rows.ContainsKey(upstairsRow);
-            string row = isUpstairs ? upstairsRow : downstairsRow;
+            string row = y < UpstairsY && m_rows.ContainsKey(upstairsRow) ? upstairsRow : downstairsRow;
             if (layer == "near") row = FrontRow;
             double stageMark = Spot.StageMarkOfX(x - SceneryPiecePictures.MiddleX);
             if (place == "") place = FormattableString.Invariant($"{stageMark:0.0}{row}");

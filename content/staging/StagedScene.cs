@@ -87,12 +87,10 @@ public sealed partial class StagedScene
             string[] cells = [.. GapPattern().Split(line[firstWord.Length..].Trim()), "", "", ""];
             if (PartHeadPattern().Match(line) is { Success: true } partHead)
             {
-                bool isFirstPart = Parts.Count == 0;
-                if (isFirstPart) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
+                if (Parts.Count == 0) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
                 var (namesGroup, repeatedPart) = (partHead.Groups["names"], partHead.Groups["repeatedPart"]);
-                double beats = ParseNumber(partHead.Groups["beats"].Value);
-                m_partEnd = Math.Round(partBegin + beats * m_beatSeconds, 3);
+                m_partEnd = Math.Round(partBegin + ParseNumber(partHead.Groups["beats"].Value) * m_beatSeconds, 3);
                 Parts.Add(new(namesGroup.Value.Split(", "), partBegin, m_partEnd,
                     repeatedPart.Success ? repeatedPart.Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var ownSpot)) m_places[role] = ownSpot;
@@ -277,8 +275,7 @@ public sealed partial class StagedScene
         AddUnknownFault("place", placeText,
             [.. m_rows.Keys.Select(static row => Spot.MiddleMark + row), "left", "right",
                 .. Spots.Count > 0 ? new[] { ownSpotWord, exampleOfOffset } : [], .. m_places.Keys]);
-        var middleOfStage = new Spot(0, front.Y, front.Size);
-        return middleOfStage;
+        return new(0, front.Y, front.Size); // the middle of the stage
     }
 
     /// <summary>

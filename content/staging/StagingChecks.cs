@@ -38,8 +38,7 @@ public static class StagingChecks
             foreach (var (time, who) in rehearsal.SuddenChangesOfPlace)
             {
                 var curtainCue = scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= time);
-                bool isCurtainOpen = curtainCue?.Action == "opens";
-                if (isCurtainOpen) yield return $"{scene.Name}: {who}, at {time:0.0} s";
+                if (curtainCue?.Action == "opens") yield return $"{scene.Name}: {who}, at {time:0.0} s";
             }
         }
     }
@@ -144,8 +143,7 @@ public static class StagingChecks
             foreach (double second in (double[])[1, 3])
             {
                 double time = turnStart + second - sequenceStart;
-                var lastHold = thing.Holds.LastOrDefault(hold => hold.Begins <= time + 0.01);
-                bool isHeld = lastHold is { By.Length: > 0 };
+                bool isHeld = thing.Holds.LastOrDefault(hold => hold.Begins <= time + 0.01) is { By.Length: > 0 };
                 if (!isHeld) yield return $"{path}: nobody has the thing in second {second} of the turn";
             }
             for (double time = turnStart + 1; time <= turnStart + 3; time += 0.1)

@@ -71,8 +71,7 @@ public static partial class ThingPictures
                 Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wearFile, drawingName)
                     ?? GetThingSvg(peopleParts.Value, thingsFile, drawingName)));
                 canvas.Flush();
-                bool mayReachEdges = drawingName == "prop.water";
-                if (!mayReachEdges && IsCutOffAtEdge(bitmap))
+                if (drawingName != "prop.water" && IsCutOffAtEdge(bitmap))
                     throw new InvalidDataException($"{drawingName} is larger than its sheet");
                 Drawing.WritePng(bitmap, path);
             });
@@ -91,8 +90,7 @@ public static partial class ThingPictures
             .Where(x => paintedRows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
         int usedHeight = paintedRows[^1] - paintedRows[0], usedWidth = paintedColumns[^1] - paintedColumns[0];
         float size = MathF.Sqrt(usedHeight * usedWidth);
-        float enlargement = Math.Clamp(MinThrownSize / size, 1, MaxThrownScale);
-        using var bitmap = Draw(enlargement, isCutOut: true);
+        using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), isCutOut: true);
         Drawing.WritePng(bitmap, path);
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)

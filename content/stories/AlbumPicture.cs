@@ -129,8 +129,7 @@ public sealed record AlbumPicture : StoryPicture
 
         IPerson CreatePerson(string? singleColour)
         {
-            bool isOneOfChorus = who.Length > 1;
-            if (isOneOfChorus) return Chorus.CreatePerson(peopleParts, id, face, singleColour, int.Parse(who[1]));
+            if (who.Length > 1) return Chorus.CreatePerson(peopleParts, id, face, singleColour, int.Parse(who[1]));
             if (GetData(group, "dress") is not { } title)
                 return IPerson.Create(peopleParts, id, face, ReadJson("look-changes"), singleColour);
             var costume = m_world.Costumes[(id, title)];

@@ -24,7 +24,6 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
             canvas.Scale(personSize);
             CutOut.Draw(canvas, singleColour => IPerson.Create(peopleParts, Id, Face, lookChanges: null, singleColour));
             canvas.Restore();
-            var wordArea = new SKRect(12, 108, Width - 12, Height - 6);
-            Lettering.Draw(canvas, Word, wordArea);
+            Lettering.Draw(canvas, Word, new SKRect(12, 108, Width - 12, Height - 6));
         });
 }

@@ -185,8 +185,7 @@ public sealed partial class StoryReader
         var (minLines, maxLines, _) = s_kinds[Kind];
         if (!isSample && (m_linesRead < minLines || m_linesRead > maxLines))
             AddWarning($"{m_linesRead} lines; {Kind} stories have {minLines} to {maxLines}");
-        bool isMostlyTold = m_narratedLines * 3 > m_linesRead;
-        if (isMostlyTold)
+        if (m_narratedLines * 3 > m_linesRead)
             AddWarning($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
     }
 }

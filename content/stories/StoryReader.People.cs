@@ -136,8 +136,7 @@ public sealed partial class StoryReader
     {
         int blankIndex = value.LastIndexOf(' ');
         string who = blankIndex < 0 ? value : value[..blankIndex];
-        string act = value[(blankIndex + 1)..];
-        int clipNumber = Array.IndexOf(["hop", "hops", "bow"], act) + 1;
+        int clipNumber = Array.IndexOf(["hop", "hops", "bow"], value[(blankIndex + 1)..]) + 1;
         if (clipNumber == 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
         else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{clipNumber}", waitMode: NoWait);
     }

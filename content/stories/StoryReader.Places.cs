@@ -49,11 +49,9 @@ public sealed partial class StoryReader
         if (m_weather != "") AddRow(StorySetting.IdEffOut, m_weather, waitMode: NoWait);
         m_weather = place.Weather;
         if (m_weather != "")
-        {
-            string path = $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab";
-            AddRow(StorySetting.IdEffIn, RegisterTexture(m_weather, "Effect", path),
+            AddRow(StorySetting.IdEffIn,
+                RegisterTexture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
                 arg3: RegisterLayer("Weather"), waitMode: NoWait);
-        }
     }
 
     void ShowPlace(PlacePicture place, string fadeDuration)
@@ -144,8 +142,7 @@ public sealed partial class StoryReader
         m_overlayDepth = m_overlay == null ? 0 : Math.Min(m_overlayDepth + 1, StoryMaster.PictureCount - 1);
         HideWindow();
         // A board that follows a board comes at once, as if only the letters changed.
-        bool replacesBoard = m_overlay == "board" && overlay == "board";
-        bool appearsAtOnce = m_isDark || replacesBoard;
+        bool appearsAtOnce = m_isDark || m_overlay == "board" && overlay == "board";
         if (m_isDark) AddRow(UncoverScene, waitMode: NoWait);
         m_isDark = false;
         AddRow(StorySetting.IdStill, label, arg3: RegisterLayer($"Picture{m_overlayDepth}"),

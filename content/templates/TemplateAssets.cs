@@ -29,8 +29,7 @@ public sealed class TemplateAssets
         void AddAtlas(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
             // Templates need the sizes of the sprites, but nothing of their pictures.
-            var emptyTexture = new Texture(1, 1, pixels: null);
-            var atlas = new Atlas(emptyTexture, scale,
+            var atlas = new Atlas(new Texture(1, 1, pixels: null), scale,
                 sprites.Select(sprite => new SpriteRecord(sprite.Name, X: 0, Y: 0, sprite.Width, sprite.Height,
                     ToEdges(sprite.Pad), ToEdges(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);

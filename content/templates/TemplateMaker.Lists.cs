@@ -97,8 +97,7 @@ public sealed partial class TemplateMaker
     /// <summary>Ties the upper and the lower edge of a list to other objects.</summary>
     public TemplateMaker StretchBetween(EdgeAnchor upperAnchor, EdgeAnchor lowerAnchor)
     {
-        var window = Object.FindChild("Window")!;
-        new TemplateMaker(window, m_page)
+        new TemplateMaker(Object.FindChild("Window")!, m_page)
             .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (upperAnchor, lowerAnchor));
         if (Object.FindChild("Bar/Track") != null) StretchBar();
         return this;
@@ -217,8 +216,7 @@ public sealed partial class TemplateMaker
             {
                 drag.rootForBounds = items.Object;
                 drag.scale = scrollAxis;
-                bool scrollsDown = scrollAxis.Y != 0;
-                drag.scrollWheelFactor = scrollsDown ? 1 : -1;
+                drag.scrollWheelFactor = scrollAxis.Y != 0 ? 1 : -1;
             });
         view.Add<T>(camera =>
         {

@@ -182,8 +182,7 @@ public sealed partial class TemplateMaker
         var textTag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
         string category = text.GetType().DeclaringType!.Name["FixedStringAppString".Length..];
         textTag.Category = Enum.Parse<FixedStringAppCategory.ID>(category);
-        int textNumber = Convert.ToInt32(text);
-        textTag.EnumString = textNumber; // a number, in spite of its name
+        textTag.EnumString = Convert.ToInt32(text); // a number, in spite of its name
         return this;
     }
 

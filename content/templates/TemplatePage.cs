@@ -43,8 +43,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
         {
-            bool playsStates = PlaysAttribute.IsOnTypeOrMember(component);
-            if (!playsStates) continue;
+            if (!PlaysAttribute.IsOnTypeOrMember(component)) continue;
             bool hasStates = component.Object.FindAll<Animator>()
                 .Exists(static animator => animator.States is { Clips.Length: > 1 });
             if (!hasStates) component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;

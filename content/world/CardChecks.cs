@@ -39,8 +39,7 @@ static class CardChecks
                 yield return $"m_chara_profile: {actor} is missing";
             if (!world.Master.m_card!.Any(row => row.chara_id == actor)) yield return $"m_card: {actor} has no card";
         }
-        const int maxId = 63;
-        if (world.Master.m_chara!.Any(row => row.chara_id > maxId))
+        if (world.Master.m_chara!.Any(row => row.chara_id > 63))
             yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 

@@ -59,8 +59,7 @@ public static class ShowJobs
     {
         // A show's flyer has the song's jacket on its back.
         string jacket = Path.GetFileNameWithoutExtension(show["flyerB"]);
-        int song = int.Parse(jacket[^3..]);
-        return song.ToString();
+        return int.Parse(jacket[^3..]).ToString();
     }
 
     static DigestDataSet CreateDataSet(Dictionary<string, string> show, Dictionary<string, string> song)

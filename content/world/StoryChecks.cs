@@ -30,8 +30,7 @@ static class StoryChecks
         {
             // The album's first tabs belong to the acts, and the rest to events.
             const int firstEventTab = 10;
-            bool isFromAct = picture.tab_id < firstEventTab;
-            var episodes = isFromAct
+            var episodes = picture.tab_id < firstEventTab
                 ? master.m_story_episode!.Select(row => (row.act_id, row.episode_id))
                 : master.m_story_event_episode!.Select(row => (row.event_story_id, row.event_story_episode_id));
             if (!episodes.Any(episode => episode == (picture.act_id, picture.episode_id)))

@@ -111,8 +111,7 @@ public sealed partial class TableReader(string folder)
     static string? ParseDate(string cell, Action<string> reportFault)
     {
         if (cell == "") return null;
-        const string never = "+3650d";
-        if (cell == never) return WorldData.NeverEnds;
+        if (cell == "+3650d") return WorldData.NeverEnds;
         var match = DateOffsetPattern().Match(cell);
         if (!match.Success)
         {

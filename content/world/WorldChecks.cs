@@ -90,8 +90,7 @@ public static class WorldChecks
                 if (lines.Max(line => line.Length) > int.Parse(textLimits["letters"]))
                     yield return $"{category} {textNumber}: a line has more than {textLimits["letters"]} letters";
                 if (text == "" && category != "D_LastName") yield return $"{category} {textNumber}: empty";
-                bool hasOddBrace = Regex.IsMatch(text, @"\{(?!\d\})");
-                if (hasOddBrace)
+                if (Regex.IsMatch(text, @"\{(?!\d\})"))
                     yield return $"{category} {textNumber}: a brace without its number";
             }
         }

@@ -30,8 +30,7 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
             return m_pageCount > 0 ? null : "no story is open";
         double now = Engine.Scenes.Time.Now;
         var storyPosition = (script.scenarioLabel, script.scenarioLine);
-        bool isNewPage = m_storyPosition != storyPosition;
-        if (isNewPage)
+        if (m_storyPosition != storyPosition)
         {
             m_storyPosition = storyPosition;
             m_pageStartTime = now;

@@ -92,8 +92,7 @@ public sealed partial class PageView : IDragged
         var panel = Object.GetOrAdd<Panel>();
         panel.Clips = true;
         panel.ClipArea = m_viewArea;
-        const float fadeHeightAtEdges = 8;
-        panel.ClipSoftness = new(0, fadeHeightAtEdges);
+        panel.ClipSoftness = new(0, 8);
         var touch = Object.GetOrAdd<TouchArea>();
         touch.Centre = new(m_viewArea.Centre, 0);
         touch.Extent = new(m_viewArea.Width, m_viewArea.Height, 1);

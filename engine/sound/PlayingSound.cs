@@ -42,8 +42,7 @@ sealed class PlayingSound
         bool isLong = m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate;
         SpeechLowering = HowFarSpeechLowers(cue.Kind, isLong);
         // A sound that starts in its middle would click, so its gain rises from 0.
-        bool startsInMiddle = settings.StartTime > 0 || cue.Start > 0;
-        if (startsInMiddle) m_gain = 0;
+        if (settings.StartTime > 0 || cue.Start > 0) m_gain = 0;
     }
 
     /// <summary>Returns 0 for a sound that stays as loud while somebody speaks, 1 for the most.</summary>

@@ -51,8 +51,7 @@ public sealed class TextLayout
         float x = 0;
         int lineStartIndex = 0, breakIndex = 0;
         // A width that was computed in another way may differ in its last digits.
-        const float roundingError = 0.01f;
-        maxWidth += roundingError;
+        maxWidth += 0.01f;
         while (text.Length > 0)
         {
             if (text[0] == '[' && TakeColourMark(ref text)) continue;

@@ -40,8 +40,7 @@ static class CardCalls
         if (givenCards.Contains(ownCard.card_no) || !CanGiveAway(visit, givenCards)) return enStatusCode.BadRequest;
         int CountOwned(int cardId) =>
             visit.User.u_card_material?.FirstOrDefault(row => row.card_id == cardId)?.num ?? 0;
-        var givenCoachesByCard = givenCoaches.GroupBy(coaches => coaches.card_id);
-        if (givenCoachesByCard.Any(sameCoaches =>
+        if (givenCoaches.GroupBy(coaches => coaches.card_id).Any(sameCoaches =>
             CountOwned(sameCoaches.Key) < sameCoaches.Sum(coaches => coaches.num)))
             return enStatusCode.NotEnoughItem;
 

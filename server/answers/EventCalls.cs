@@ -211,13 +211,10 @@ static class EventCalls
         bool isBoxStillClosed = boxNumber > FirstBoxCount && !areFirstBoxesEmpty;
         if (isBoxEmpty || isBoxStillClosed) return enStatusCode.NotEnoughItem;
 
-        int DrawnCount(MEventPebbponSheetObject capsule)
-        {
-            var drawnRow = user.u_event_pebbpon_sheet?.FirstOrDefault(row =>
+        int DrawnCount(MEventPebbponSheetObject capsule) =>
+            user.u_event_pebbpon_sheet?.FirstOrDefault(row =>
                 (row.event_id, row.pebbpon_type, row.pebbpon_id)
-                == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id));
-            return drawnRow?.count ?? 0;
-        }
+                == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id))?.count ?? 0;
         var capsulesLeft = master.m_event_pebbpon_sheet!
             .Where(row => (row.event_id, row.pebbpon_type) == (eventRow.event_id, boxKind.pebbpon_type))
             .SelectMany(row => Enumerable.Repeat(row, row.max_count - DrawnCount(row))).ToList();

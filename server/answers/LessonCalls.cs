@@ -221,8 +221,7 @@ static class LessonCalls
             .Select(_ => visit.TakeTurn(lesson, lessonState, unit, partnerComes: false).RankGain).ToList();
         var lessonResult = visit.FinishLesson(lesson, lessonState, unit);
         // The show that a lesson of an event opens waits on the event's page.
-        bool opensShow = visit.PickShowTurn(lesson) > 0;
-        if (opensShow) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
+        if (visit.PickShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an

@@ -30,8 +30,7 @@ static class StoryCalls
         episode.read_flag = 1;
 
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
-        const int firstSection = 1;
-        if (section == firstSection) visit.TryOpenEpisode(request.act_id, request.episode_id + 1);
+        if (section == 1) visit.TryOpenEpisode(request.act_id, request.episode_id + 1);
         else if (!visit.TryOpenLaterStory()) visit.Announcements.story_open_flag = 0;
         bool endsSection = visit.World.GameRules.story!.last!.Any(lastEpisode =>
             lastEpisode.act_id == request.act_id && lastEpisode.episode_id == request.episode_id);

@@ -85,10 +85,7 @@ static class WorkCalls
         long characterBits = 0;
         const int bitCount = 64;
         foreach (var card in new[] { workDeck.card_no_1, workDeck.card_no_2 }.Select(visit.Card).OfType<UCardObject>())
-        {
-            int character = visit.World.Card(card.card_id)!.chara_id;
-            characterBits |= 1L << (character - 1) % bitCount;
-        }
+            characterBits |= 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % bitCount;
         Rows.AddIfMissing(ref visit.User.u_workspot_chara,
             row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)
                 == (place.workarea_id, place.workspot_id, characterBits),

@@ -41,8 +41,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             return "";
         string currentPeriod = HasCome(eventRow.event_ed_date) ? "over" : "open";
         if (period is "open" or "over") return period == currentPeriod ? text : "";
-        bool isForLatestCount = period == FindLatestAnnouncedCount();
-        if (!isForLatestCount) return "";
+        if (period != FindLatestAnnouncedCount()) return "";
         return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));
 
         bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));

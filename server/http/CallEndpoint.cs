@@ -111,10 +111,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     && Profiles.SetUpsByName.TryGetValue(server.Options.Profile, out var startProfile))
                     startProfile(visit);
                 if (visit.Player is null && !call.NeedsNoPlayer)
-                {
-                    const string reason = "Nobody is registered under this account";
-                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, reason), KeepsChanges: false);
-                }
+                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"),
+                        KeepsChanges: false);
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
                 string? requestKey = null;

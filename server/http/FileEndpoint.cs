@@ -104,8 +104,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isStillBeingMade) return (null, StatusCodes.Status404NotFound);
             if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
-            string markerName = Path.GetFileName(name.Replace('/', '+'));
-            string wantedMarkerPath = Path.Combine(m_folder, "wanted", markerName);
+            string wantedMarkerPath = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
             try { await File.WriteAllBytesAsync(wantedMarkerPath, [], cancellation); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

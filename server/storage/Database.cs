@@ -74,8 +74,7 @@ public sealed class Database : IDisposable
         try
         {
             var result = work();
-            bool isWorthKeeping = shouldCommit == null || shouldCommit(result);
-            if (isWorthKeeping) Run("COMMIT");
+            if (shouldCommit == null || shouldCommit(result)) Run("COMMIT");
             return result;
         }
         finally

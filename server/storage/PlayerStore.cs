@@ -83,8 +83,7 @@ public sealed class PlayerStore : IDisposable
             return firstGameTime.AddTicks(utcNow.Ticks - firstComputerTicks);
         });
         if (gameTimes is not [var gameTime]) return null;
-        double daysAhead = (gameTime - computerClock.GetLocalNow().DateTime).TotalDays;
-        var timeAhead = TimeSpan.FromDays(Math.Round(daysAhead));
+        var timeAhead = TimeSpan.FromDays(Math.Round((gameTime - computerClock.GetLocalNow().DateTime).TotalDays));
         return new(FirstTimeAhead: timeAhead, timeAhead, gameTime, ComputerTime: utcNow,
             UptimeTicks: 0, SkippedTime: TimeSpan.Zero);
     }

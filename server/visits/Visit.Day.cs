@@ -35,8 +35,7 @@ public sealed partial class Visit
         EnsureCampCards();
         LetNeighboursAnswer(isNewDay: !IsSameDay);
         if (IsSameDay) return;
-        string midnightOfLastDay = Player.Notes.day + " 00:00:00";
-        var lastDay = ServerDate.Read(midnightOfLastDay);
+        var lastDay = ServerDate.Read(Player.Notes.day + " 00:00:00");
         var today = Now - World.DayStart;
         if (today - lastDay >= s_longAbsence && User.main_tutorial_clear_flag == 1)
             Announcements.review_tutorial_flag = 1;

@@ -20,8 +20,7 @@ public sealed partial class Visit
         deedCount.count = update(deedCount.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
-        string occasion = RewardRow.ToNameInTables(deed);
-        EarnTitles(occasion,
+        EarnTitles(RewardRow.ToNameInTables(deed),
             condition => long.TryParse(condition, out long requiredCount) && TimesDone(deed) >= requiredCount);
     }
 

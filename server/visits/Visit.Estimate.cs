@@ -170,8 +170,7 @@ public sealed partial class Visit
             }
             activeSkills.Add((isEvent, skill.id, skill.group, factors));
         }
-        int attributeIndex = showContext.Attribute - 1;
-        return activeSkills.Select(skill => (skill.IsEvent, skill.Id, Factor: skill.Factors[attributeIndex]))
+        return activeSkills.Select(skill => (skill.IsEvent, skill.Id, Factor: skill.Factors[showContext.Attribute - 1]))
             .Where(skill => skill.Factor > 0)
             .OrderByDescending(skill => showContext.IsCamp && skill.IsEvent)
             .ThenByDescending(skill => skill.Factor)

@@ -40,11 +40,9 @@ public sealed partial class Visit
             deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. bestCards.Select(ToDeckCard)],
         };
 
-        UCardObject BestCardOf(int attribute)
-        {
-            var cardsOfAttribute = User.u_card!.Where(card => World.Card(card.card_id)!.attr_type == attribute);
-            return cardsOfAttribute.MaxBy(card => card.card_level) ?? User.u_card![0];
-        }
+        UCardObject BestCardOf(int attribute) =>
+            User.u_card!.Where(card => World.Card(card.card_id)!.attr_type == attribute)
+                .MaxBy(card => card.card_level) ?? User.u_card![0];
     }
 
     /// <summary>Neighbours who are no friends and haven't asked or been asked, others each time.</summary>

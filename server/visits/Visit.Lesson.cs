@@ -220,8 +220,7 @@ public sealed partial class Visit
             }
             return;
         }
-        int steamUntilFull = LessonRules.FullSteam - Status.tension;
-        turn.AddedSteam = Math.Min(RollSteam(lesson, lessonState), steamUntilFull);
+        turn.AddedSteam = Math.Min(RollSteam(lesson, lessonState), LessonRules.FullSteam - Status.tension);
         Status.tension += turn.AddedSteam;
         if (Status.tension < LessonRules.FullSteam) return;
         turn.ReachesFullSteam = true;
@@ -241,8 +240,7 @@ public sealed partial class Visit
         int steam = Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1);
         int troupeFactor = 1 + lessonState.SameTroupeTurns;
         bool isNearEnd = lessonState.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
-        int endFactor = isNearEnd ? 2 : 1;
-        return steam * troupeFactor * endFactor;
+        return steam * troupeFactor * (isNearEnd ? 2 : 1);
     }
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>

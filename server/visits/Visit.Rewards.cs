@@ -57,12 +57,8 @@ public sealed partial class Visit
         };
     }
 
-    void NoteReceivedPearls(int count)
-    {
-        var earlierGifts = Player.Notes.given ?? [];
-        Player.Notes.given =
-            [new() { date = NowText, count = (uint)count }, .. earlierGifts.Take(MaxHistoryRows - 1)];
-    }
+    void NoteReceivedPearls(int count) => Player.Notes.given =
+        [new() { date = NowText, count = (uint)count }, .. (Player.Notes.given ?? []).Take(MaxHistoryRows - 1)];
 
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
     public bool TryReceive(int type, int count, int? id)
@@ -117,8 +113,7 @@ public sealed partial class Visit
             .Select(row => string.Format(row.text!, number)).ToList();
         if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {source}");
         string? lastText = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
-        int nextIndex = texts.IndexOf(lastText!) + 1;
-        return texts[nextIndex % texts.Count];
+        return texts[(texts.IndexOf(lastText!) + 1) % texts.Count];
     }
 
     /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>

@@ -43,8 +43,7 @@ public sealed class NearRewardTests
         using var game = TestGame.SignIn(profile);
         game.SecondsPerFrame = 0.1;
         // In ./check long the player comes back every day, otherwise every sixth.
-        bool isLongCheck = WanderTests.ReadSetting("WANDER_MINUTES", defaultValue: 0) > 0;
-        int daysAway = isLongCheck ? 1 : 6;
+        int daysAway = WanderTests.ReadSetting("WANDER_MINUTES", defaultValue: 0) > 0 ? 1 : 6;
         try
         {
             for (int day = 0; day < DayCount; day += daysAway)
@@ -86,8 +85,7 @@ public sealed class NearRewardTests
             if (rewardPoints.Length == 0) continue;
             var playersEventRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
                 () => new() { event_id = eventRow.event_id });
-            long pointsOfReward = rewardPoints[m_random.Next(rewardPoints.Length)];
-            playersEventRow.event_point = pointsOfReward - 1;
+            playersEventRow.event_point = rewardPoints[m_random.Next(rewardPoints.Length)] - 1;
         }
     }
 
@@ -96,8 +94,7 @@ public sealed class NearRewardTests
         int programId = m_programIds[m_random.Next(m_programIds.Length)];
         int showId = SysUser.Get_currentOpen_id(programId);
         // Half of the visits are to a lesson, and most of the others to a show if one is open.
-        int chance = m_random.Next(10);
-        (ScreenType Screen, (string, object?)[] Arguments) destination = chance switch
+        (ScreenType Screen, (string, object?)[] Arguments) destination = m_random.Next(10) switch
         {
             < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", programId), ("lesson_id", 1)]),
             < 8 when showId > 0 => (ScreenType.Acting_Digest_Top, [("program_id", programId), (GetShowKey(), showId)]),

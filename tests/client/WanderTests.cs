@@ -128,8 +128,7 @@ public sealed partial class WanderTests
         Wander(game, $"twice-{profile}", MinutesWithRepeats, VisitNextScreen, () =>
         {
             // While the game itself waits for an answer, its gains could be taken for those of a repeated call.
-            bool isGameWaiting = AppConnecting.IsOn;
-            if (isGameWaiting) return;
+            if (AppConnecting.IsOn) return;
             game.Server.OnCallReceived = null;
             while (recordedCalls.TryDequeue(out var call))
             {

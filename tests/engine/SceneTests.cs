@@ -74,8 +74,7 @@ public sealed class SceneTests : IDisposable
             yield return Wait.Seconds(1);
             s_log.Add("two");
         }
-        var owner = new SceneObject("owner").Add<Recorder>();
-        var routine = owner.Run(Steps());
+        var routine = new SceneObject("owner").Add<Recorder>().Run(Steps());
         s_log.Clear();
         RunFrame(0.3);
         Assert.DoesNotContain("two", s_log);

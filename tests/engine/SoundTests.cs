@@ -106,8 +106,7 @@ public sealed class SoundTests : IDisposable
     public void The_least_important_sound_gives_way()
     {
         var effects = Enumerable.Range(0, Mixer.MaxVoices).Select(_ => m_source.Play("second", new())).ToList();
-        var voice = m_source.Play("word", new(Priority: 100));
-        Assert.True(voice.IsPlaying);
+        Assert.True(m_source.Play("word", new(Priority: 100)).IsPlaying);
         Assert.Equal([false, true], effects.Take(2).Select(effect => effect.IsPlaying));
         Assert.False(m_source.Play("second", new(Priority: -10)).IsPlaying);
     }

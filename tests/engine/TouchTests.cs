@@ -145,8 +145,7 @@ public sealed class TouchTests : IDisposable
         for (int i = 0; i < taps; i++)
         {
             const int framesOfTap = 8;
-            bool isFirstTap = i == 0;
-            Tap(isFirstTap ? 568 : 568 + sideOffset, 320);
+            Tap(i == 0 ? 568 : 568 + sideOffset, 320);
             for (int frame = framesOfTap; frame < tapInterval; frame++)
             {
                 if (i * tapInterval + frame >= arrivalFrame) newObject.Active = true;
@@ -180,8 +179,7 @@ public sealed class TouchTests : IDisposable
     public void A_drag_moves_and_a_moved_list_item_is_not_clicked()
     {
         var log = new List<string>();
-        var item = CreateButton("item", layer: 0, depth: 0);
-        var events = TouchEvents.Of(item);
+        var events = TouchEvents.Of(CreateButton("item", layer: 0, depth: 0));
         events.Press = (_, isDown) => log.Add(isDown ? "down" : "up");
         events.DragStart = _ => log.Add("start");
         events.Drag = (_, distance) =>
@@ -222,8 +220,7 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Typed_letters_pass_the_check_and_the_limit()
     {
-        var button = CreateButton("name", layer: 0, depth: 0);
-        var field = button.Add<InputField>();
+        var field = CreateButton("name", layer: 0, depth: 0).Add<InputField>();
         field.Limit = 5;
         field.Check = InputCheck.LettersAndDigits;
         Tap(MiddleX, MiddleY);

@@ -130,8 +130,7 @@ public sealed class WidgetTests : IDisposable
             label.Text = "Row " + rowIndex;
             label.Effect = TextEffect.Outline;
         }
-        var panel = list.Add<Panel>();
-        panel.Clips = true;
+        list.Add<Panel>().Clips = true;
         for (int i = 0; i < 40; i++) ScrollTo(i);
         long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 40; i++) ScrollTo(i);

@@ -26,8 +26,7 @@ static class Records
         if (type == typeof(uint)) return (uint)CreateNumber(random);
         if (type == typeof(long)) return CreateNumber(random);
         const int maxDepth = 3;
-        bool leavesEmpty = random.Next(5) == 0 || depth > maxDepth;
-        if (leavesEmpty) return null;
+        if (random.Next(5) == 0 || depth > maxDepth) return null;
         if (type == typeof(string))
             return new string((char)random.Next(0x20, 0x3100), random.Next(3) * random.Next(200));
         if (type.IsArray)

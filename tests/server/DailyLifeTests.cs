@@ -409,8 +409,7 @@ public sealed class DailyLifeTests
             visit.User.u_box = [];
             foreach (bool isFull in (bool[])[false, true])
             {
-                int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
-                visit.Status.coin = isFull ? maxCoins : 0;
+                visit.Status.coin = isFull ? visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit : 0;
                 var gift = visit.Give([new() { type = (int)Sys.ItemType.Coin, num = 10 }], "Found under a chair.");
                 Assert.Equal((isFull ? 1 : 0, isFull ? 1 : 0), (gift.over_flag, visit.User.u_box!.Length));
             }

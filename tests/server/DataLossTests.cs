@@ -216,8 +216,7 @@ public sealed class DataLossTests
             RedirectStandardOutput = true
         })!;
         // The server's first line is "Serving at ADDRESS, Ctrl+C ends".
-        string firstLine = (await process.StandardOutput.ReadLineAsync())!;
-        string address = firstLine.Split(' ', ',')[2];
+        string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
         using var client = new TestClient(new(address), "a");
         int bought = 0;
         try

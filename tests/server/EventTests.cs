@@ -203,8 +203,7 @@ public sealed class EventTests
             visit.Status.sp = 5;
         });
         server.IsLucky = true;
-        var answer = await client.Get(Calls.PerformanceStart, request);
-        Assert.NotEqual(1, answer.injustice_flag);
+        Assert.NotEqual(1, (await client.Get(Calls.PerformanceStart, request)).injustice_flag);
         server.ChangePlayer(visit =>
             Assert.Equal(appearanceCount, visit.User.u_event_training_card!.Single().cutin_count));
     }

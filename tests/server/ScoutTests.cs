@@ -71,8 +71,7 @@ public sealed class ScoutTests
                 if (cards.Count < cardsOfTenDraw) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
                 int highestRarity = cards.Max(static card => card.rarity);
-                int lastIndexOfBestCards = cards.FindLastIndex(card => card.rarity == highestRarity);
-                Assert.InRange(lastIndexOfBestCards, low: 5, high: 9);
+                Assert.InRange(cards.FindLastIndex(card => card.rarity == highestRarity), low: 5, high: 9);
             }
         });
         int cardCount = drawCounts.Values.Sum();

@@ -54,8 +54,7 @@ public sealed class ShopTests
         Assert.Equal(60, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
         server.ChangePlayer(static visit =>
             Assert.Single(visit.User.u_box!, static gift => gift.option_id == (int)Sys.ItemID.RevivalMedal_SR));
-        string? soldOutProducts = (await client.Get(Calls.MypageMypage)).product_hide;
-        Assert.Equal("6", soldOutProducts);
+        Assert.Equal("6", (await client.Get(Calls.MypageMypage)).product_hide);
         Assert.Equal((int)enStatusCode.PurchaseLimit,
             (await client.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 

@@ -45,8 +45,7 @@ public sealed class ShowTests
         for (long totalPoints = unitPoints; ; totalPoints += unitPoints)
         {
             answer = await client.Get(Calls.PerformanceStart, CreateRequest(unitPoints, boost));
-            bool isCleared = answer.performance_clear is not null;
-            if (isCleared) break;
+            if (answer.performance_clear is not null) break;
             sp -= boost;
             Assert.True(totalPoints < neededPoints && sp >= 0);
         }

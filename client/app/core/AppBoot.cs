@@ -72,8 +72,7 @@ public sealed class AppBoot : Component
         startTemplate.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // Where no screen covers the window, the curtain's colour is seen. The curtain also closes between screens.
-        var curtainColour = new Colour(0xB5, 0x2B, 0x3D);
-        Canvas.Current.BackgroundColour = curtainColour;
+        Canvas.Current.BackgroundColour = new(0xB5, 0x2B, 0x3D);
     }
 
     protected override void Made() => Run(Warning());

@@ -25,8 +25,7 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
         if (!isKnown) return;
         var icon = m_link.GetIcon(AppSceneMenuAlbum.TagName);
         icon.Show(card, AppSceneMenuAlbum.TagName);
-        bool isOnlySeenWithOthers = row!.get_type == (int)AlbumType.OthersCard;
-        icon.EnableFilter(isOnlySeenWithOthers);
+        icon.EnableFilter(row!.get_type == (int)AlbumType.OthersCard);
         icon.EnableNew(row.new_flag == 1);
         icon.col.Enabled = false;
     }

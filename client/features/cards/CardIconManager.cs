@@ -153,8 +153,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         for (int i = 0; i < (cards?.Count ?? 0); i++)
         {
             if (cards![i] is not { } card || GetVirtualData(card)?.tempData is not { } mark) continue;
-            int placeInList = i + 1;
-            mark.badgeCount = badgeCount ?? placeInList;
+            mark.badgeCount = badgeCount ?? i + 1;
             if (mark.uiCardIcon is { } icon) ShowCount(icon, mark.badgeCount);
         }
     }

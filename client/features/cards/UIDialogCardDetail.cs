@@ -86,8 +86,7 @@ public sealed class UIDialogCardDetail : UIDialog
     /// <summary>Shows the card's new lock in the lists that are open.</summary>
     void UpdateLists(UCardObject shownCard)
     {
-        bool isListShown = CardIconManager.Instance?.IsList() == true;
-        var grid = isListShown ? CardIconManager.Instance : null;
+        var grid = CardIconManager.Instance?.IsList() == true ? CardIconManager.Instance : null;
         if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
             // The server's answer has put a new card object into the player's data. The old object gets the new lock,
@@ -98,8 +97,7 @@ public sealed class UIDialogCardDetail : UIDialog
         }
         if (!m_userStorageCard) return;
         // The server's answer doesn't contain the cards of the waiting room, so their lock is switched here.
-        bool wasLocked = shownCard.favorite_flag == 1;
-        shownCard.favorite_flag = wasLocked ? 0 : 1;
+        shownCard.favorite_flag = shownCard.favorite_flag == 1 ? 0 : 1;
         grid?.SetLock(shownCard, shownCard.favorite_flag);
         MemberCardDataManager.Instance?.storageCardDataList.Update(shownCard);
     }

@@ -53,8 +53,7 @@ public sealed class UIDialogCardDetailZoom : Component
     void ShowBloomFlower(CardSize size)
     {
         var card = SysMaster.GetCardObject(m_card_id)!;
-        bool hasFullyBloomed = card.bloom == Sys.BloomCountMax;
-        m_plus.Name = hasFullyBloomed ? $"Plus0{(int)size}_Rarity0{card.rarity}" : ""; // the flower
+        m_plus.Name = card.bloom == Sys.BloomCountMax ? $"Plus0{(int)size}_Rarity0{card.rarity}" : ""; // the flower
     }
 
     void zoomIn()

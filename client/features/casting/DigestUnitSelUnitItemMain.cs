@@ -28,8 +28,7 @@ public sealed class DigestUnitSelUnitItemMain : Component
             var icon = m_icons[i];
             var card = SysUser.CardShownAt(deck.deckInfo, i);
             icon.Show(card, AppSceneDigest.TagName, isLoadAsync: false);
-            bool isLead = SysUser.SlotsFromLeftToRight[i] == 1;
-            icon.ShowRibbon(isLead ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
+            icon.ShowRibbon(SysUser.SlotsFromLeftToRight[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
             var boost = card == null
                 ? null
                 : favouredCards.Find(favouredCard => favouredCard.boostObject.card_id == card.card_id);

@@ -43,8 +43,7 @@ public sealed class DigestDataSet
         {
             int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
             program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
-            int numberWithinEvent = id % ShowIdsPerEncore;
-            id = numberWithinEvent;
+            id %= ShowIdsPerEncore;
         }
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }

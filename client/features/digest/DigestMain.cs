@@ -114,8 +114,7 @@ public sealed class DigestMain : TappedShow
         m_place.Show(sceneData.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
-        bool isOnStage = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
-        m_place.Object.FindChild("Far")!.Active = isOnStage;
+        m_place.Object.FindChild("Far")!.Active = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
         double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
         m_waterLevel = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floatingObject in FigurePlaces.Append(m_place.Object))
@@ -134,8 +133,7 @@ public sealed class DigestMain : TappedShow
         m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(sceneData.FindBasicData("music")?.mArg1)),
             SysString.GetD_MusicDetail(ParseNumber(sceneData.FindBasicData("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
-        string slogan = sceneData.FindBasicData("catchCopy")?.mArg1 ?? "";
-        m_catchCopy.Text = slogan;
+        m_catchCopy.Text = sceneData.FindBasicData("catchCopy")?.mArg1 ?? "";
         m_board.Init(scene.Result, title);
         yield return null;
 

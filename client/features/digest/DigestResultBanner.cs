@@ -26,8 +26,7 @@ public abstract class DigestResultBanner : Component
         yield return Wait.Seconds(FallDuration);
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), Reaction.Sound);
         Run(PlayCastReaction(view));
-        float restOfAnimation = m_banner.Length - FallDuration;
-        yield return Wait.Seconds(restOfAnimation);
+        yield return Wait.Seconds(m_banner.Length - FallDuration);
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(leadCharacter).cueSheetName)
             ?.playVoice(Reaction.Voice);
     }

@@ -67,8 +67,7 @@ public sealed class EtudeMainAll : Component
             m_surprise.Restart("Falls"); // a thing falls onto the stage
         }
         // The town's bus passes at ten past nine, even during a duel.
-        bool isBusDue = AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 };
-        if (isBusDue) m_bus.Restart("Passes");
+        if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
     }
 
     public static string PictureOf(int propNumber) => $"{PropFolder}{s_propNames[propNumber - 1]}.png";

@@ -44,8 +44,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
     void OnLinkChanged(enStatusCode status, int state, Action<Action?> showResult)
     {
         // The server says AlreadyFlagged when the link already is as the player wants it.
-        bool isLinkAsWanted = status is enStatusCode.OK or enStatusCode.AlreadyFlagged;
-        if (!isLinkAsWanted)
+        if (status is not (enStatusCode.OK or enStatusCode.AlreadyFlagged))
         {
             DialogNetworkError.OpenTop(status);
             return;

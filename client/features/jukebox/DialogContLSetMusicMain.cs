@@ -108,8 +108,7 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
         m_lit.Active = songList.CurrentMusicId == songId;
         int slot = Array.IndexOf(songList.FavoriteList, songId);
         m_heart.Active = slot >= 0;
-        int placeAmongFavourites = slot + 1;
-        m_mark.Text = $"{placeAmongFavourites}";
+        m_mark.Text = $"{slot + 1}";
         TouchEvents.Of(m_sleeve).Click = _ => songList.PreviewSong(songId);
     }
 }

@@ -81,7 +81,6 @@ public sealed class MenuJukeboxInfo : Component
         m_time.Text = m_player.SongId == 0
             ? ""
             : $"{MenuJukeboxDataManager.FormatTime(playedTime)} / {MenuJukeboxDataManager.FormatTime(length)}";
-        float playedShare = length > TimeSpan.Zero ? (float)(playedTime / length) : 0;
-        m_progressBar.Filled = playedShare;
+        m_progressBar.Filled = length > TimeSpan.Zero ? (float)(playedTime / length) : 0;
     }
 }

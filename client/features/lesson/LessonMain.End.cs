@@ -37,8 +37,7 @@ public sealed partial class LessonMain
         bool hasNewsToShow = newTraining != null || answer.rank_exp_story_open_flag != 0
             || talkPoints > snapshot.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
-        var endSound = hasNewsToShow ? LessonSound.DrumRoll : LessonSound.Whistle;
-        endSound.Play();
+        (hasNewsToShow ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
         m_ctrlStartAnimation.Restart("In");
         LetCastBow();
         yield return Wait.Seconds(1);

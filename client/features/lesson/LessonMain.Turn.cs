@@ -120,8 +120,7 @@ public sealed partial class LessonMain
             int messageIndex = Random.Shared.Next(messages.Length);
             string face = actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}");
             // There are only three recordings, so later texts use them again.
-            int recordingNumber = messageIndex % 3 + 1;
-            Speak(actor, messages[messageIndex], face, cue: $"lesson0{recordingNumber}");
+            Speak(actor, messages[messageIndex], face, cue: $"lesson0{messageIndex % 3 + 1}");
         }
 
         int writtenCount = 0;

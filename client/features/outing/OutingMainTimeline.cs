@@ -50,10 +50,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
         if (scene.LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)
             AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
-        var balloonSorts = scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile);
-        AddMessageInfoData(balloonSorts);
-        var spokenLines = scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile);
-        AddMessageData(spokenLines);
+        AddMessageInfoData(scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
+        AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
         char spotLetter = (char)('A' + scene.Info.Digest.spot_id - 1);
         SpotScene = CreateDirector(scene.EventData.OutingMapId, nameEnding: $"{spotLetter}");

@@ -34,11 +34,7 @@ public sealed class OutingMapControl3D : Component
             spot.Init(outingData, spots.GetSpotDataBy(i + 1)!, Select);
             return spot;
         })];
-        for (int i = 0; i < m_trail.Length; i++)
-        {
-            var targetSpot = m_spots[i + 1];
-            m_trail[i].Restart(targetSpot.Data.IsUnlocked ? "On" : "Off");
-        }
+        for (int i = 0; i < m_trail.Length; i++) m_trail[i].Restart(m_spots[i + 1].Data.IsUnlocked ? "On" : "Off");
         var defaultSpot = spots.GetDefaultSelectSpotData(preferredSpotId);
         Select(Array.Find(m_spots, spot => spot.Data == defaultSpot) ?? m_spots[0]);
     }

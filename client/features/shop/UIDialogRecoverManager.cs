@@ -143,11 +143,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
                     answer, m_event_point_before, eventPoints);
         }
         else if (answer is { loop_rank_up_flag: 1 }) // the player is at the last rank, and gets only a reward
-        {
-            var rewardDialog = UIDialogManager.CreateRankUp(TagName);
-            rewardDialog.InLimit(ShowExperience, answer,
+            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer,
                 m_event_point_before, eventPoints, answer.rank_up?.item_event_info);
-        }
         else if (answer is { rank_exp_story_open_flag: 1 })
             UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
                 SysString.GetNeedEXPForAct2(), TagName, ShowEventPoints);

@@ -66,8 +66,7 @@ public sealed partial class AppSceneArbeit()
         // moves to the middle of the lower edge.
         var arrow = TouchScreen.Object.FindFirst<UIAnchor>()!;
         arrow.side = UIAnchor.Side.Bottom;
-        const float arrowHeightAboveEdge = 56;
-        arrow.Object.FindChild("Place")!.Position = new(0, arrowHeightAboveEdge, 0);
+        arrow.Object.FindChild("Place")!.Position = new(0, 56, 0);
         yield return null;
         var shiftData = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);

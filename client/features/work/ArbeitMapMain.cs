@@ -84,8 +84,7 @@ public sealed partial class ArbeitMapMain : Component
 
     public void MoveUpdate(float step)
     {
-        float degreesInFrame = m_flick.AddForce(step);
-        m_townAngle += degreesInFrame;
+        m_townAngle += m_flick.AddForce(step);
         float turnedDegrees = m_townAngle - m_shownAngle;
         if (turnedDegrees != 0) UpdateTown();
         m_charactor.Control(turnedDegrees, step); // the actors walk as the ground moves

@@ -46,8 +46,7 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <param name="progressToTalkPlace">0 for the place on the stage, 1 for the place of the talk.</param>
     public static void PlaceFigure(SceneObject figureParent, int figureIndex, float progressToTalkPlace)
     {
-        const float left = -1, right = 1;
-        float side = figureIndex == 0 ? left : right;
+        float side = figureIndex == 0 ? -1 : 1;
         float talkToStageScale = TalkScale / StageScale;
         float offsetX = TalkX - StageX * talkToStageScale, offsetY = TalkY - StageY * talkToStageScale;
         var talkOffset = new Vector3(side * offsetX, offsetY, 0);

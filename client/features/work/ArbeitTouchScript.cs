@@ -85,8 +85,7 @@ public sealed class ArbeitTouchScript : TouchScript
             for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
             {
                 float lapAngle = MathF.Tau * TargetData.laps * m_hopTime;
-                float heightGainedInStep = MathF.Abs(TargetData.radius * MathF.Cos(lapAngle));
-                m_hopHeight += heightGainedInStep;
+                m_hopHeight += MathF.Abs(TargetData.radius * MathF.Cos(lapAngle));
             }
             y = m_hopHeight;
         }

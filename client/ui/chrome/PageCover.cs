@@ -149,8 +149,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         if (m_page.Texture == null || m_isSliding) return;
         // The header panels stay where they are when both pages have the same title.
-        bool keepsTitle = m_turnDirection != null && m_oldPageTitle == StaticMenu.Instance?.Title;
-        if (keepsTitle) m_frame.Object.Active = false;
+        if (m_turnDirection != null && m_oldPageTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
         m_slideOffset = direction switch
         {
             Direction.Left => new(-m_page.Width, 0),

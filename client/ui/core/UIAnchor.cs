@@ -64,8 +64,7 @@ public sealed class UIAnchor : Component
         container ??= widgetContainer?.Object;
         uiCamera ??= Camera.FindForLayer(Object.Layer);
         // A notch only covers what is drawn on the screen itself, not what is drawn into a texture.
-        bool isDrawnIntoTexture = Object.Parent?.Name.Contains("RenderTex") == true;
-        if (isDrawnIntoTexture) safeAreaFlag = false;
+        if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;
         Canvas.Current.Resized += OnResized;
         Place();
         Started = true;

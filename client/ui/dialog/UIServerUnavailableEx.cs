@@ -24,8 +24,7 @@ public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailab
 
     public void OnClick()
     {
-        int tapCount = ++mCount;
-        if (tapCount < responseCount) return;
+        if (++mCount < responseCount) return;
         mCount = 0;
         SetActive(false);
         string? ip = ApiCommManager.Instance?.DataStoreReader.NetworkConfig?.body?.ip;

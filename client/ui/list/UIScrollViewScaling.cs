@@ -32,8 +32,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     protected override void refresh(int pageNum)
     {
         // The first pass changes the items' sizes, so only the second one measures the right bounds.
-        const int passCount = 2;
-        for (int pass = 0; pass < passCount; pass++)
+        for (int pass = 0; pass < 2; pass++)
         {
             base.refresh(pageNum);
             m_itemLarge = null;

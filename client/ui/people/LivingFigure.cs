@@ -134,8 +134,7 @@ public sealed partial class LivingFigure : Component
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
             // Different times keep the figures from breathing, blinking and moving in step.
-            float idleTimeShift = i;
-            otherFigures[i].m_time = idleTimeShift;
+            otherFigures[i].m_time = i;
             float firstDelay = i + 0.5f;
             otherFigures[i].m_blinkDelay = firstDelay;
             otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = firstDelay;
@@ -338,8 +337,7 @@ public sealed partial class LivingFigure : Component
     void ApplyPoseToOnlyPicture(Span<float> pose)
     {
         // The whole figure turns a little where others turn their heads, and stretches where others raise them.
-        float headTurn = pose[(int)Limb.Head];
-        pose[(int)Limb.Turn] += headTurn / 4;
+        pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
         PlaceFigure(WholeFigure, pose, footX: 0);
         float rise = pose[(int)Limb.Chest] + pose[(int)Limb.HeadY];
         m_onlyPicture.Scale = new(1, 1 + rise / Height, 1);

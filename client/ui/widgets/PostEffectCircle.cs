@@ -64,15 +64,13 @@ public abstract class PostEffectCircle : Component
     {
         m_squaredRadius += m_deltaPerFrame;
         Show();
-        bool isLastFrame = ++m_frameCnt == FrameCount;
-        if (isLastFrame) Enabled = false;
+        if (++m_frameCnt == FrameCount) Enabled = false;
     }
 
     void Show()
     {
         // The shader compares the fourth powers of radius and distance.
-        float fourthPowerOfRadius = m_squaredRadius * m_squaredRadius;
-        m_material.Set("_Radius", fourthPowerOfRadius);
+        m_material.Set("_Radius", m_squaredRadius * m_squaredRadius);
         m_material.Set("_CenterPosX", m_circleCenter.X);
         m_material.Set("_CenterPosY", m_circleCenter.Y);
     }

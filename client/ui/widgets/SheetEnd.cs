@@ -37,8 +37,7 @@ public sealed class SheetEnd : Component
         m_windowSize = windowSize;
         m_edges.Follow();
         float top = Object.Position.Y + m_paper.Height / 2;
-        float minHeight = m_shortest;
-        float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(minHeight, top - paperEnd);
+        float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(m_shortest, top - paperEnd);
         float height = Math.Min(m_paper.Height, neededHeight);
         m_paper.Height = height;
         // The paper keeps its upper edge.

@@ -115,8 +115,7 @@ public sealed partial class LivingSheet(PeopleParts peopleParts, Traits card, bo
             const int directionCount = 16;
             for (int i = 0; i < directionCount; i++)
             {
-                float angle = i * MathF.PI / (directionCount / 2);
-                var (sin, cos) = MathF.SinCos(angle);
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / (directionCount / 2));
                 float x = MathF.Round(cos * width * Scale), y = MathF.Round(sin * width * Scale);
                 canvas.DrawImage(image, x, y, SKSamplingOptions.Default);
             }

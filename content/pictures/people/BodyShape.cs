@@ -49,8 +49,7 @@ public static partial class BodyShape
     {
         const double smallNeckY = -206;
         (x, y) = findOnBody(x, y);
-        double wayToHip = Math.Clamp(y / HipY, 0, 1);
-        double width = .43 + .12 * wayToHip;
+        double width = .43 + .12 * Math.Clamp(y / HipY, 0, 1);
         return (x * width, smallNeckY + SquashY(y));
     };
 
@@ -71,8 +70,7 @@ public static partial class BodyShape
         {
             var (x, y) = findOnBody(mirrorSign * SvgText.ParseNumber(match.Groups[1].Value),
                 SvgText.ParseNumber(match.Groups[2].Value));
-            bool isCentre = match.Value.StartsWith("cx", StringComparison.Ordinal);
-            return isCentre
+            return match.Value.StartsWith("cx", StringComparison.Ordinal)
                 ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
                 : SvgText.Format($"{x:0.0},{y:0.0}");
         }

@@ -61,8 +61,7 @@ public static class CardJobs
             var shownCard = isInBloom ? card.With(card.Find("bloom")) : card;
             // Only who isn't built like people has a "form".
             bool isHuman = !Traits.Of(peopleParts.People[actor].Find("look")).Has("form");
-            const string faceWithClosedEyes = "closed";
-            bool opensEyes = isHuman && shownCard.Text("face") == faceWithClosedEyes;
+            bool opensEyes = isHuman && shownCard.Text("face") == "closed";
             yield return CreateFigureJob(name, settings, singleColour =>
                 new CardPicture(peopleParts, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
@@ -149,8 +148,7 @@ public static class CardJobs
                 if (pictureKind.FramePrefix != null)
                 {
                     DrawSprite(canvas, spritesByName[pictureKind.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
-                    var rarityMark = spritesByName["Rarity_" + card.Rarity];
-                    DrawSprite(canvas, rarityMark,
+                    DrawSprite(canvas, spritesByName["Rarity_" + card.Rarity],
                         pictureKind.RarityMarkPlace.X, pictureKind.RarityMarkPlace.Y, pictureKind.RarityMarkSize);
                 }
             }
@@ -166,10 +164,8 @@ public static class CardJobs
     {
         using var halfBitmap = Drawing.CreateBitmap(picture.Width / 2, picture.Height / 2);
         using (var canvas = new SKCanvas(halfBitmap))
-        {
-            var area = new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height);
-            canvas.DrawImage(picture, area, new SKSamplingOptions(SKFilterMode.Linear));
-        }
+            canvas.DrawImage(picture, new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height),
+                new SKSamplingOptions(SKFilterMode.Linear));
         return SKImage.FromBitmap(halfBitmap);
     }
 

@@ -13,8 +13,7 @@ public sealed class Chorus : IPerson
     {
         var chorus = Traits.Of(peopleParts.Rules["chorus"]);
         var holdingMove = peopleParts.Rules["moves"].GetProperty("hold");
-        const int firstPose = 0;
-        m_holdingPose = Traits.Of(holdingMove[firstPose]);
+        m_holdingPose = Traits.Of(holdingMove[0]);
         var itemKind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(itemKind));
         foreach (var (i, person) in chorus["people"].EnumerateArray().Index())

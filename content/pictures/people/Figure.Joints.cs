@@ -17,8 +17,7 @@ public sealed partial class Figure
     public SKPoint? FindShoulder(string side)
     {
         const double shoulderX = 84, shoulderY = 34;
-        string? pose = GetArm(side)[0].GetString();
-        bool canMove = !Grips(side) && s_freePoses.Contains(pose);
+        bool canMove = !Grips(side) && s_freePoses.Contains(GetArm(side)[0].GetString());
         if (!canMove) return null;
         return PointOnBody(side == "left" ? shoulderX : -shoulderX, shoulderY);
     }

@@ -31,8 +31,7 @@ public sealed partial class Figure : PartPainter, IPerson
         : base(peopleParts, PartPaint.CreatePaint(peopleParts.Rules, look, figureRules), singleColour)
     {
         (m_rules, m_look, m_figureRules) = (peopleParts.Rules, look, figureRules);
-        string? nonHumanLook = look.Find("form")?.GetString();
-        m_nonHumanKind = nonHumanLook?.Split(' ')[0];
+        m_nonHumanKind = look.Find("form")?.GetString()?.Split(' ')[0];
         m_bodyShape = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
@@ -175,8 +174,7 @@ public sealed partial class Figure : PartPainter, IPerson
         string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, findOnBody, mirrorSign),
             handSvg = DrawPart($"hand.{hand}", handTransform, shadow: 5);
 
-        string usualItem = Carries ? m_item : "";
-        string heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, usualItem);
+        string heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, defaultValue: Carries ? m_item : "");
         bool saysHowItemTurns = arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number;
         if (heldItem != "" && saysHowItemTurns)
         {

@@ -17,10 +17,8 @@ public interface IPerson
     public static IPerson Create(PeopleParts peopleParts, int id, string? face = null,
         JsonElement? lookChanges = null, string? singleColour = null)
     {
-        var person = peopleParts.People[id];
-        var look = Traits.Of(person["look"]);
-        bool isChorus = look.Text("form") == "crowd";
-        if (isChorus) return new Chorus(peopleParts, look, face, singleColour);
+        var look = Traits.Of(peopleParts.People[id]["look"]);
+        if (look.Text("form") == "crowd") return new Chorus(peopleParts, look, face, singleColour);
         bool hasOwnRules = peopleParts.Rules["stances"].TryGetProperty(id.ToString(), out var ownRules);
         var figureRules = Traits.Of(hasOwnRules ? ownRules : null).With(lookChanges);
         return Figure.Create(peopleParts, look, figureRules, face, singleColour);

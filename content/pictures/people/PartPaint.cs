@@ -11,8 +11,7 @@ public static class PartPaint
         var underClothes = Traits.Of(look["under"]);
         var carriedItem = Traits.Of(look["item"]);
         bool isNonHuman = look.Has("form");
-        bool isSleeveless = rules.List("sleeveless").Contains(outerClothes.Text("kind"));
-        var sleeve = isSleeveless ? underClothes : outerClothes;
+        var sleeve = rules.List("sleeveless").Contains(outerClothes.Text("kind")) ? underClothes : outerClothes;
         bool showsShirtCuffs = rules.List("open").Contains(outerClothes.Text("kind"))
             && underClothes.Text("kind") == "shirt";
         var cuff = showsShirtCuffs ? underClothes : sleeve;
@@ -40,8 +39,7 @@ public static class PartPaint
             {
                 bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(clothes.Text("color")) < .9;
                 string patternColour = hasWhiteStripes ? colours["white"] : colours["trim"];
-                bool hasPattern = clothes.Text("pattern") == pattern;
-                colours[$"{name}.{pattern}"] = hasPattern ? patternColour : "none";
+                colours[$"{name}.{pattern}"] = clothes.Text("pattern") == pattern ? patternColour : "none";
             }
 
         AddSkin(colours, skin, figureRules);

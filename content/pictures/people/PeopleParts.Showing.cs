@@ -53,11 +53,7 @@ public sealed partial class PeopleParts
     public PeopleParts WithArmOfChorus(string side, JsonElement arm)
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
-        foreach (var person in chorus["people"]!.AsArray())
-        {
-            var stance = person!["stance"]!;
-            stance[side] = JsonNode.Parse(arm.GetRawText());
-        }
+        foreach (var person in chorus["people"]!.AsArray()) person!["stance"]![side] = JsonNode.Parse(arm.GetRawText());
         foreach (var (_, armsByRow) in chorus["arms"]!.AsObject())
             foreach (var (_, arms) in armsByRow!.AsObject()) (arms as JsonObject)?.Remove(side);
         return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));

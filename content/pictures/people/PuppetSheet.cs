@@ -70,10 +70,7 @@ public static class PuppetSheet
         {
             var face = peopleParts.Faces[i];
             sprites.Add(CreateSprite($"face.{i + 1:00}", FaceMargins, canvas =>
-            {
-                var facePieces = createPerson(singleColour: null, face).Pieces("face");
-                Drawing.Draw(canvas, JoinPieces(facePieces, ["face"]));
-            }));
+                Drawing.Draw(canvas, JoinPieces(createPerson(singleColour: null, face).Pieces("face"), ["face"]))));
         }
         return new(sprites, Scale, Width);
     }

@@ -90,8 +90,7 @@ public sealed class CardIconTemplate : ITemplates
                 .Sprite("Badge", "Badge_Season");
         t.Group("Eff_Season", 41, 8).Animate(s_ringStates).Sprite("Ring", "Tap_Ring", 0, 0, w: 44, h: 44);
 
-        var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
-        ribbon.Sprite("Sprite", "Ribbon_Lead")
+        t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>().Sprite("Sprite", "Ribbon_Lead")
             .Set<Sprite>(static ribbonSprite =>
             {
                 ribbonSprite.Pivot = Pivot.Right;

@@ -234,8 +234,7 @@ public sealed class FrameTemplates : ITemplates
         var invisibleSprite = t.Sprite(name, sprite, x, 360).BringForward(20);
         var atlas = invisibleSprite.Object.Get<Sprite>()!.Atlas;
         // The sprite itself isn't drawn, only the particles that look like it.
-        const string noSprite = "";
-        invisibleSprite.Object.Get<Sprite>()!.Name = noSprite;
+        invisibleSprite.Object.Get<Sprite>()!.Name = "";
         invisibleSprite.Group("Air").Add<Particles>(particles =>
         {
             particles.Atlas = atlas;

@@ -84,8 +84,7 @@ public sealed class HeaderTemplates : ITemplates
             .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.CounterLineHeight * PageFrame.TopScale)
             .Group("AnimeMain").Animate(Moves.FromTop);
         // In upright windows the counters stand below the title, before a curtain of their own.
-        var uprightValance = bar.UprightOnly("High");
-        uprightValance.Sprite("Valance", "Valance", -300, -34, w: 1280)
+        bar.UprightOnly("High").Sprite("Valance", "Valance", -300, -34, w: 1280)
             .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).SendBack(1);
         AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, w: 212);
         AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, w: 174);

@@ -93,8 +93,7 @@ public sealed class CastingTemplates : ITemplates
         for (int iconIndex = 0; iconIndex < 10; iconIndex++)
         {
             int column = iconIndex % 5, uprightColumn = iconIndex % 4, uprightLine = iconIndex / 4;
-            bool isUpper = iconIndex < 5;
-            t.Group($"LinkIconList{iconIndex + 1}", (column - 2) * 136, isUpper ? 70 : -66)
+            t.Group($"LinkIconList{iconIndex + 1}", (column - 2) * 136, iconIndex < 5 ? 70 : -66)
                 .UprightAt((uprightColumn - 1.5f) * 138, 132 - uprightLine * 138);
         }
     }

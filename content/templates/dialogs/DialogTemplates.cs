@@ -131,8 +131,7 @@ public sealed class DialogTemplates : ITemplates
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Animate(s_windowStates).Add<Panel>();
-        var backArea = t.Group("backCollider").AddTouchArea(w: 4000, h: 4000);
-        backArea.Set<TouchArea>(area => area.Enabled = false);
+        t.Group("backCollider").AddTouchArea(w: 4000, h: 4000).Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         var window = t.Group("Window");
         var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).AddTouchArea();
@@ -165,8 +164,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteText(TemplateMaker t, float y, float w, float h, float uprightHeight)
     {
         var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
-        bool fitsUprightWindows = uprightHeight == 0;
-        if (fitsUprightWindows) return;
+        if (uprightHeight == 0) return;
         t.UprightWindow(uprightHeight);
         const float roomForTitleAndButtons = 160;
         text.UprightAt(0, y, w: UprightDialogs.RowWidth - 16, h: uprightHeight - roomForTitleAndButtons);

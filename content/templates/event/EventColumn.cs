@@ -235,8 +235,7 @@ sealed class EventColumn
             var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
             // All buttons but the first lead to where the player wins points for the event, and have a bright sheet.
-            bool bringsPoints = i > 0;
-            if (bringsPoints) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
+            if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, iconSize: 52, labelX: 0, labelY: -4);
             else

@@ -161,8 +161,7 @@ public sealed class EventTopTemplates : ITemplates
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight,
             x: UiRoot.DesignWidth * 1.5f, y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
-        var uprightValance = poster.UprightOnly("High");
-        uprightValance.Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64)
+        poster.UprightOnly("High").Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64)
             .BringForward(2).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The ribbon hangs below the event's name, which is drawn on the poster.
         var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);

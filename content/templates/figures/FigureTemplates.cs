@@ -92,8 +92,7 @@ public sealed class FigureTemplates : ITemplates
     static void AddFigure(TemplateMaker t, Joint[] joints, StateSet states, float height, float scale = 1)
     {
         t.Add<CharactorSdScript>().Add<DrawGroup>(); // its pieces are drawn together
-        var turningPart = t.Group("ctrlAngleObj");
-        var scaledPart = turningPart.Group("ctrlTopObj");
+        var scaledPart = t.Group("ctrlAngleObj").Group("ctrlTopObj");
         scaledPart.Object.Scale = new(scale, scale, 1);
         var movingPart = scaledPart.Group("ctrlActObj").Animate(states);
         foreach (var joint in joints)

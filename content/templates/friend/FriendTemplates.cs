@@ -72,8 +72,7 @@ public sealed class FriendTemplates : ITemplates
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
         hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
             Letters.Secondary.WithColour(Paint.Paper), -486, 1, w: 550, h: 28, TextAlign.Left);
-        var uprightPlate = footer.UprightOnly("Narrow");
-        uprightPlate.Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
+        footer.UprightOnly("Narrow").Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
         footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, isSmall: true, w: 180).UprightAt(-190, 0);
         footer.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
     }

@@ -323,8 +323,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             if (i == boatPlaces.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).BringForward(1);
         }
         StagingTemplates.AddDarkHall(t, depth: 11);
-        var wall = t.Layer("Wall", depth: 8);
-        wall.Group("CtrlRoad").Animate(s_roadStates)
+        t.Layer("Wall", depth: 8).Group("CtrlRoad").Animate(s_roadStates)
             .Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245, w: StoneWidth * StoneCount, h: 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }

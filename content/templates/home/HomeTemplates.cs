@@ -66,8 +66,7 @@ public sealed class HomeTemplates : ITemplates
     static void AddActor(TemplateMaker t)
     {
         t.Add<MypageCharacter>();
-        var walkingPart = t.Group("ChrAnimation").Animate(s_actorWalk);
-        walkingPart.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
+        t.Group("ChrAnimation").Animate(s_actorWalk).AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
         t.Group("ChrPos", 0, 60).AddTouchArea(w: 380, h: 500, depth: 0);
     }
 

@@ -377,8 +377,7 @@ public sealed class LessonTemplates : ITemplates
             float y = topY - Math.Min(i, UsualLineCount) * lineHeight;
             var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, w: 430, h: 2, RuleColour).BringForward(13);
             var noteLine = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Animate(s_memoLineStates);
-            bool isExtraLine = i > UsualLineCount;
-            if (isExtraLine) (rule.Object.Active, noteLine.Object.Active) = (false, false);
+            if (i > UsualLineCount) (rule.Object.Active, noteLine.Object.Active) = (false, false);
             noteLine.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             noteLine.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             noteLine.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },

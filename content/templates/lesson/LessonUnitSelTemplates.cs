@@ -98,8 +98,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Add<UIDialogLessonPartnerMain>().UprightWindow(height: 530);
         t.Sprite("IconClass", "Icon_Class01", -60, 180, w: 48, h: 48);
         t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
-        const int maxPartnerCount = 5;
-        for (int partnerIndex = 0; partnerIndex < maxPartnerCount; partnerIndex++)
+        for (int partnerIndex = 0; partnerIndex < 5; partnerIndex++)
         {
             var partner = t.Group($"Partner{partnerIndex + 1}",
                 (partnerIndex - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);

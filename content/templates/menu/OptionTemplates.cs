@@ -54,8 +54,7 @@ public sealed class OptionTemplates : ITemplates
         AddTwoChoices(AddTitledRow(devicePage, y: -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
-        var otherPage = t.Group("Page3").Off();
-        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true)
+        var otherRows = t.Group("Page3").Off().Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true)
             .UprightList(top: 370, bottom: -322).FindChild("Items");
         var speedRow = AddRow(Words.Op_Heading03_01, text: null);
         speedRow.Group("Sample").Add<TextSample>()

@@ -35,10 +35,8 @@ public sealed class ProfileTemplates : ITemplates
             .UprightInColumn(-228, 462, columnSize: s_columnSize);
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
-        var widePaper = page.WideOnly("Broad");
-        widePaper.Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
-        var uprightPaper = page.UprightOnly("High");
-        uprightPaper.Group("Column").UprightInColumn(0, -22, columnSize: s_columnSize)
+        page.WideOnly("Broad").Sprite("Paper", "Window", w: 1088, h: 428).SendBack(20);
+        page.UprightOnly("High").Group("Column").UprightInColumn(0, -22, columnSize: s_columnSize)
             .Sprite("Paper", "Window", w: 636, h: 925).SendBack(20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
@@ -68,8 +66,7 @@ public sealed class ProfileTemplates : ITemplates
                 .Add<CommonLinkIcon>().Object.Scale = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, w: 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
-        var lineBetweenParts = page.WideOnly("Between");
-        lineBetweenParts.Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
+        page.WideOnly("Between").Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").UprightInColumn(-154, -202, columnSize: s_columnSize);
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);

@@ -78,8 +78,7 @@ public sealed class ChallengeTemplates : ITemplates
         t.SizeLikeGuidedRow(row, UprightRowHeight);
         row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
             .UprightAt(-284, 36, w: 384);
-        var progressPlace = row.Group("Way").UprightAt(46, -4);
-        AddProgress(progressPlace, w: 190, x: -235, y: -16);
+        AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
         for (int rewardIndex = 0; rewardIndex < 2; rewardIndex++)
             AddReward(row.Group($"Gift{rewardIndex + 1}")
                 .UprightAt(-10 - rewardIndex * 10, -14), $"Reward{rewardIndex + 1}",

@@ -68,8 +68,7 @@ public sealed class EventRewardTemplates : ITemplates
         t.UprightRow(row, PointRowHeight);
         row.Label("LabelPt", "1,200", Letters.Name, -286, 11, w: 140, h: 30).UprightAt(-200, 11, w: 160);
         row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
-        var spotMarkPlace = row.Group("At").UprightAt(80, 0);
-        AddSpotMark(spotMarkPlace, -322, -24);
+        AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
         row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
         row.Picture("ImgItem", w: 58, h: 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2)

@@ -140,8 +140,7 @@ public sealed class OutingMapTemplates : ITemplates
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // The trail's curve from spot to spot has four points; where one curve ends, the next begins.
-            int startIndex = 3 * (i - 1);
-            AddTrail(t, i, curve: map.Trail.AsSpan(startIndex, 4).ToArray());
+            AddTrail(t, i, curve: map.Trail.AsSpan(3 * (i - 1), 4).ToArray());
         }
         for (int i = 0; i < map.Spots.Length; i++)
         {

@@ -91,8 +91,7 @@ public sealed class OutingShowTemplates : ITemplates
     {
         // The five belts in the middle leave one after another. All belts above them leave with the first of the five,
         // and all below with the last.
-        int leaveOrder = Math.Clamp(beltIndex - (MiddleBelt - 2), 0, 4);
-        float leaveTime = leaveOrder * 0.1f;
+        float leaveTime = Math.Clamp(beltIndex - (MiddleBelt - 2), 0, 4) * 0.1f;
         int side = beltIndex % 2 == 0 ? -1 : 1;
         return ChangeBy($"CtrlBelt{beltIndex + 1}", "Position.X",
             At(leaveTime, 0), At(leaveTime + 0.7f, side * 1500, Ease.In), At(leaveTime + 1.1f, side * 2800, Ease.Out));

@@ -109,11 +109,8 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Sprite("Line", "White", bedSheetX, bedSheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
         ship.Sprite("Sheet", "White", bedSheetX, bedSheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
         foreach (int side in (int[])[-1, 1])
-        {
-            string pegName = side < 0 ? "PegLeft" : "PegRight";
-            ship.Sprite(pegName, "White", bedSheetX + side * 54, bedSheetY + 34, w: 5, h: 14, Paint.Lamp)
-                .SetDepth(1.05f);
-        }
+            ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
+                bedSheetX + side * 54, bedSheetY + 34, w: 5, h: 14, Paint.Lamp).SetDepth(1.05f);
         ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, bedSheetX, bedSheetY - 42)
             .Says(Words.Scm_Tonight).SetDepth(1.07f);
         ship.Picture("Monitor", w: 126, h: 63, bedSheetX, bedSheetY).SetDepth(1.07f);
@@ -201,8 +198,7 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteGuest(TemplateMaker t)
     {
         t.MovingPart("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
-        var lamp = t.MovingPart("Lamp", ArrivalMoves.Lamp, 84, 200).SetDepth(-.35f).Add<GuestLamp>();
-        AddLamp(lamp, isOnStick: true);
+        AddLamp(t.MovingPart("Lamp", ArrivalMoves.Lamp, 84, 200).SetDepth(-.35f).Add<GuestLamp>(), isOnStick: true);
         var moths = t.MovingPart("Moths", ArrivalMoves.Moths, 84, 255).SetDepth(-.36f);
         for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", w: 24, h: 16).BringForward(306);
     }
@@ -248,8 +244,7 @@ public sealed class ArrivalTemplates : ITemplates
         var figure = room.MovingPart("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
         figure.Picture("Picture", w: 720, h: 900, y: -90);
         // What is in an actor's own scene moves with the actor.
-        var ownScenePlace = figure.Group("Own", 190, 60);
-        ownScenePlace.SetDepth(-.7f);
+        figure.Group("Own", 190, 60).SetDepth(-.7f);
         var spotlights = room.MovingPart("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < s_spotlights.Length; i++)
         {

@@ -282,8 +282,7 @@ public sealed class OwnSceneTemplates : ITemplates
                     var flower = t.Group($"Flower{flowerIndex + 1}",
                         flowerIndex * 92 - 470, -214 - TemplateMaker.PseudoRandom(flowerIndex, step: 37, range: 4) * 14)
                         .SetDepth(InFrontOfActorDepth);
-                    bool isYellow = flowerIndex % 3 == 1;
-                    flower.Sprite("Bloom", "Own_Flower", tint: isYellow ? Paint.LampPale : null);
+                    flower.Sprite("Bloom", "Own_Flower", tint: flowerIndex % 3 == 1 ? Paint.LampPale : null);
                 }
             },
             [

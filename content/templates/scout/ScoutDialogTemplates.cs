@@ -159,8 +159,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         for (int cardIndex = 0; cardIndex < 10; cardIndex++)
         {
             int column = cardIndex % 5;
-            bool isUpper = cardIndex < 5;
-            var place = cards.Group($"Place{cardIndex + 1}", (column - 2) * 178, isUpper ? 134 : -46);
+            var place = cards.Group($"Place{cardIndex + 1}", (column - 2) * 178, cardIndex < 5 ? 134 : -46);
             place.Group($"Link{cardIndex + 1}").Object.Scale = new(1.12f, 1.12f, 1);
             place.Label($"Name{cardIndex + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
         }

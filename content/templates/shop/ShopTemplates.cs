@@ -40,8 +40,7 @@ public sealed class ShopTemplates : ITemplates
             ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
         ];
         var panel = t.Group("Panel").Add<CommonAnimatorObject>().Animate(Moves.FromRight);
-        var uprightCounter = panel.UprightOnly("Narrow");
-        uprightCounter.Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, h: 520);
+        panel.UprightOnly("Narrow").Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, h: 520);
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, title, text, word) = signs[i];

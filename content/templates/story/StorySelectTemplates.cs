@@ -288,11 +288,9 @@ public sealed class StorySelectTemplates : ITemplates
         });
     }
 
-    static void WriteEventEpisode(TemplateMaker t)
-    {
-        var row = AddLockedColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
-        row.FindChild("ctrlNew").Object.Name = "Ctrl_New";
-    }
+    static void WriteEventEpisode(TemplateMaker t) =>
+        AddLockedColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"))
+            .FindChild("ctrlNew").Object.Name = "Ctrl_New";
 
     static void WriteCrossStory(TemplateMaker t)
     {

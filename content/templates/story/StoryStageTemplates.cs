@@ -95,10 +95,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<Story3DMain>().Add<StoryStageRoom>().Add<Panel>(static panel => panel.FarToNear = true);
         foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
-        {
-            bool fillsWindow = name is "Bg" or "Effect";
-            t.Group("storyContainer" + name).Add<StoryStageFit>(part => part.m_fillsWindow = fillsWindow);
-        }
+            t.Group("storyContainer" + name).Add<StoryStageFit>(part => part.m_fillsWindow = name is "Bg" or "Effect");
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
     }
 

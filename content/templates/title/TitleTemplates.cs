@@ -125,8 +125,7 @@ public sealed class TitleTemplates : ITemplates
         for (int i = 0; i < actorXs.Length; i++)
         {
             int actorNumber = (troupe - 1) * actorXs.Length + i + 1;
-            int heightDifference = i % 2 * 8;
-            AddActor(stage, $"Person_{actorNumber:000}", actorXs[i], footY: -306 + heightDifference,
+            AddActor(stage, $"Person_{actorNumber:000}", actorXs[i], footY: -306 + i % 2 * 8,
                 ActorWidth, ActorHeight);
         }
     }

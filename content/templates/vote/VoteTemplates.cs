@@ -78,8 +78,7 @@ public sealed class VoteTemplates : ITemplates
         plate.Name = "Plate";
         plate.FindChild("Label")!.Name = "Name";
 
-        var list = t.Group("List").Add<EventVoteChrSelectMainList>();
-        var sheet = new ColumnSheet(list, "Sheet", listWidth, listX,
+        var sheet = new ColumnSheet(t.Group("List").Add<EventVoteChrSelectMainList>(), "Sheet", listWidth, listX,
             edges: (Top: 84, Bottom: 140), s_columnSize, uprightEdges: (Top: 510, Bottom: 78));
         sheet.AtTop(y: -22, x: 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);

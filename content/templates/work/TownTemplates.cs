@@ -117,11 +117,8 @@ public sealed class TownTemplates : ITemplates
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
         Colour upperSkyColour = Colour.Parse("4C92B9"), lowerSkyColour = Colour.Parse("FEF1CF");
         foreach (int side in (int[])[-1, 1])
-        {
-            bool isAbove = side > 0;
             sky.Sprite($"Further{side}", "White", 0, side * 1000,
-                    w: 3600, h: 2000, isAbove ? upperSkyColour : lowerSkyColour);
-        }
+                w: 3600, h: 2000, side > 0 ? upperSkyColour : lowerSkyColour);
         // A finger turns the town wherever it touches the sky.
         sky.SceneryLayer("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);

@@ -53,8 +53,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         Assert.Equal(9_999_999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
-        var thirdBox = User.u_event_pebbpon[2];
-        thirdBox.complete_flag = 1;
+        User.u_event_pebbpon[2].complete_flag = 1;
         Assert.Equal(PebbponType.BoxD, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
     }
 

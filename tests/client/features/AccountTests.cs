@@ -40,8 +40,7 @@ public sealed class AccountTests
         game.Tap("Close");
         game.Until(() => game.Texts("LabelCode").Single() != oldCode);
         string code = game.Texts("LabelCode").Single();
-        const int firstSection = 1;
-        game.Server.ChangePlayer(static visit => visit.User.clear_section_id = firstSection);
+        game.Server.ChangePlayer(static visit => visit.User.clear_section_id = 1);
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
@@ -71,8 +70,7 @@ public sealed class AccountTests
         // A transfer code can be used only once, so the player has a new one.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
         const int pictureOfFirstSection = 2;
-        int shownPicture = AppSceneTitle.Instance!.Prefab_id;
-        Assert.Equal(pictureOfFirstSection, shownPicture);
+        Assert.Equal(pictureOfFirstSection, AppSceneTitle.Instance!.Prefab_id);
         // The player's own code is refused, also in small letters.
         game.Tap("#BtnMenu");
         game.Tap("Transfer");
@@ -133,8 +131,7 @@ public sealed class AccountTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Migration_Backup);
-        const string firstServiceButton = "#BtnTwitter";
-        game.Tap(firstServiceButton);
+        game.Tap("#BtnTwitter");
         game.Tap("Link This Account");
         game.Until(() => game.Sees("Account linked"));
         game.Tap("Close");

@@ -92,11 +92,8 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => !m_dialog.IsActive);
         Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", defaultValue: 0));
 
-        static int GetSeason(int card)
-        {
-            int troupe = SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0;
-            return (int)Sys.ConvertTeam((Sys.TeamType)troupe);
-        }
+        static int GetSeason(int card) =>
+            (int)Sys.ConvertTeam((Sys.TeamType)(SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0));
     }
 
     [Fact]
@@ -205,8 +202,7 @@ public sealed class CardDialogTests : IDisposable
         string path = SysPath.GetSdChr(SysUser.User.u_card![0].card_id);
         var expectedTexture = AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(path,
             UIDialogCardDetail.CardTextureTagName);
-        var figurePart = figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!;
-        Assert.Equal(expectedTexture, figurePart.Atlas!.Texture);
+        Assert.Equal(expectedTexture, figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
         Assert.Equal("Wave", figure.ctrlActAnimator.State);
         Assert.Equal("Smile", figure.ctrlFaceAnimator!.State);

@@ -101,8 +101,7 @@ public sealed class CompanyTests
         Assert.Equal(cardCountBefore - coachCount, SysUser.CardCount);
 
         // The animation of the level-up ends with the values that the server has given the card.
-        int greatSuccessFlag = isGreatSuccess == true ? 1 : 0;
-        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, greatSuccessFlag, cardBefore);
+        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, isGreatSuccess == true ? 1 : 0, cardBefore);
         game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>
         {
@@ -132,8 +131,7 @@ public sealed class CompanyTests
             cardRow.card_level = maxLevel;
             cardRow.card_exp = SysMaster.GetLevelTotalExp(maxLevel, baseCard.card_id);
             cardRow.star_level = starLevel;
-            int levelsLearnt = starLevel - 1;
-            cardRow.star_exp = levelsLearnt * CardTraining.StarLevelExp;
+            cardRow.star_exp = (starLevel - 1) * CardTraining.StarLevelExp;
             foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
             {
                 int coach = visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
@@ -287,8 +285,7 @@ public sealed class CompanyTests
                 .Select(static card => card.card_id);
             var favouredSet = master.m_event_boost_card!.Where(static row => row.set_flag == 1)
                 .Select(static row => row.card_id);
-            var newCards = strongCards.Union(favouredSet);
-            foreach (var (ownedCard, newCardId) in visit.User.u_card!.Zip(newCards))
+            foreach (var (ownedCard, newCardId) in visit.User.u_card!.Zip(strongCards.Union(favouredSet)))
             {
                 ownedCard.card_id = newCardId;
                 ownedCard.card_level = visit.World.Card(newCardId)!.chara_id == strongActor ? 40 : 1;
@@ -472,8 +469,7 @@ public sealed class CompanyTests
         long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
         for (int deckNo = 2; deckNo <= 4; deckNo++)
         {
-            const string nextCastArrow = "#ArrowR";
-            game.Tap(nextCastArrow);
+            game.Tap("#ArrowR");
             var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deckNo - 1);
             Action[] changes = [() => unitItem.Fill(cast), MakeCastMain, RenameCast];
             // A cast must be full before it can be the main one.

@@ -251,8 +251,7 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("Boost"));
         long[] pointsByBoost = AppSceneDigest.Instance!.data.Deck.satisfyPoint;
         pointsByBoost[^1] = 234_567;
-        const string highestBoost = "#Boost5";
-        game.Tap(highestBoost);
+        game.Tap("#Boost5");
         game.Until(() => game.Sees("234,567") && game.Sees("Enough for a great win"));
         Assert.Empty(Legibility.Faults());
     }
@@ -379,8 +378,7 @@ public sealed class DeparturesTests
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
         game.Tap(Targets.FirstGuest);
         game.Until(() => game.Sees("Boost"));
-        const string highestBoost = "#Boost5";
-        game.Tap(highestBoost);
+        game.Tap("#Boost5");
         game.Until(() => game.Sees("Boost ×1 would do."));
     }
 
@@ -453,8 +451,7 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            var openedShow = visit.OpenShow(EventIds.IceCream, isExtra: isExtra)!.Value;
-            showId = openedShow.Id;
+            showId = visit.OpenShow(EventIds.IceCream, isExtra: isExtra)!.Value.Id;
         });
         game.ReloadPlayerData();
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.IceCream), ("performance_id", showId));

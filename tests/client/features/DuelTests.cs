@@ -110,8 +110,7 @@ public sealed class DuelTests
             game.RunFrame();
             foreach (var (head, rotations) in heads) rotations.Add(head.Rotation);
         }
-        const int minRotationCount = 10;
-        Assert.All(heads.Values, static rotations => Assert.True(rotations.Count >= minRotationCount));
+        Assert.All(heads.Values, static rotations => Assert.True(rotations.Count >= 10));
     }
 
     [Theory]

@@ -56,8 +56,7 @@ public sealed class EventPageTests
         SavePicture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
-        const string buttonToCampsCard = "#BtnCard";
-        Assert.False(game.TryTap(buttonToCampsCard));
+        Assert.False(game.TryTap("#BtnCard"));
         // Outings stay open after their event.
         Assert.Equal(id != EventIds.Outing, IsClosedOnBoard());
 
@@ -311,8 +310,7 @@ public sealed class EventPageTests
         game.WaitForScreen(ScreenType.Mypage_Top);
         AppSceneEventTop.SceneNext(EventIds.IceCream);
         game.WaitForScreen(ScreenType.Mypage_EventTop);
-        const string placeInRanking = "41";
-        game.Until(() => game.Texts("LabelPlace").Contains(placeInRanking));
+        game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
         Assert.False(game.Sees("#TutorialDialog"));
         OpenEventPage(game, EventIds.IceCream);
@@ -368,8 +366,7 @@ public sealed class EventPageTests
         game.Until(() =>
         {
             game.TryTap("#TouchScreen");
-            bool isTotalShown = game.Texts("LabelTotalNum") is [not ""];
-            return isTotalShown;
+            return game.Texts("LabelTotalNum") is [not ""];
         });
         Assert.Equal([$"{allCheers:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));

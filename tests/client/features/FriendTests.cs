@@ -124,11 +124,7 @@ public sealed class FriendTests
         });
         string listsBefore = DescribeLists();
         if (button != "") game.Tap(button);
-        else
-        {
-            var whoAwaitsAnswer = AppSceneFriend.DataManager[List.Wait][0];
-            AppSceneFriend.RequestRequest(whoAwaitsAnswer.playerId);
-        }
+        else AppSceneFriend.RequestRequest(AppSceneFriend.DataManager[List.Wait][0].playerId);
         game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && DescribeLists() != listsBefore);
         string listsAfter = DescribeLists();
         game.Open(ScreenType.Mypage_Top);

@@ -144,8 +144,7 @@ public sealed class HomeTests
         game.Until(() => game.Sees("is yours to wear"));
         Assert.False(game.Sees("Its reward"), "This title has none");
         game.Tap("Close");
-        const string coinsForMission = "×200";
-        game.Until(() => game.Sees("Done:") && game.Sees(coinsForMission));
+        game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
         game.Until(() => IsActorSpeaking(game));
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id);
@@ -273,8 +272,7 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         List<int> voiceIds = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
-        var greetingsAtStart = voiceIds.TakeWhile(IsGreeting);
-        Assert.Equal(greetingCount, greetingsAtStart.Distinct().Count());
+        Assert.Equal(greetingCount, voiceIds.TakeWhile(IsGreeting).Distinct().Count());
         Assert.DoesNotContain(voiceIds.Skip(greetingCount), voice => IsGreeting(voice));
         // The first greeting is another one than on the last visit, also when all greetings were heard then.
         int lastVisitsVoiceId = voiceIds[0];
@@ -385,8 +383,7 @@ public sealed class HomeTests
             BlogType blogType, int? act = null, int? episode = null, bool isRead = false, int daysLeft = 1)
         {
             const int blogId = 5;
-            int lastReadId = isRead ? blogId : 0;
-            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, lastReadId);
+            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, isRead ? blogId : 0);
             var endDate = AppUser.Date.AddDays(daysLeft);
             var blog = new MBlogObject
             {

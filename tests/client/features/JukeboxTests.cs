@@ -39,8 +39,7 @@ public sealed class JukeboxTests
         game.Until(() => game.Sees("Reset"));
         game.Tap(Targets.FirstFavouriteSong);
         game.Until(() => game.Sees("Choose a song"));
-        const string firstSong = "#Sleeve";
-        game.Tap(firstSong);
+        game.Tap("#Sleeve");
         game.Until(() => game.Sees("This song isn't loaded yet"));
         game.Tap("OK");
         game.Until(() => !game.Sees("This song isn't loaded yet"));

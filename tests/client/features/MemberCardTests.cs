@@ -114,8 +114,7 @@ public sealed class MemberCardTests : IDisposable
         LeaveUnits();
         Assert.True(hasLeft, "The changed unit was sent before");
 
-        const int newMainDeck = 2;
-        memberCalls.LessonDeckNoSet = newMainDeck;
+        memberCalls.LessonDeckNoSet = 2;
         LeaveUnits();
         Assert.False(hasLeft, "The new main unit goes to the server first");
         m_game.Until(() => hasLeft);
@@ -134,8 +133,7 @@ public sealed class MemberCardTests : IDisposable
         while (textsOfPage.MoveNext()) m_game.RunFrame();
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
         string? newName = null;
-        const int secondCast = 2;
-        MemberDialogManager.Instance!.UnitEditNameDialogOpen(secondCast, "Lesson 2", name => newName = name);
+        MemberDialogManager.Instance!.UnitEditNameDialogOpen(deck_no: 2, "Lesson 2", name => newName = name);
         EnterName("moderator");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Try other words"));

@@ -280,8 +280,7 @@ public sealed class PresentTests
                 visit.SendPresent((int)Sys.ItemType.ConsumeItem, count: 2, itemId, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));
-        string countOnTab = game.Texts("Tab1")[0].Split(' ')[^1];
-        Assert.Equal("13", countOnTab);
+        Assert.Equal("13", game.Texts("Tab1")[0].Split(' ')[^1]);
         game.Server.ChangePlayer(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Things 24"));

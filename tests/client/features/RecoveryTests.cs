@@ -107,8 +107,7 @@ public sealed class RecoveryTests
     public void Two_buns_promise_twice_the_SP_of_one()
     {
         using var game = OpenHome();
-        const int missingSp = 2;
-        Assert.Equal(missingSp, AppUser.SpMax - AppUser.Sp);
+        Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
         game.Tap(MoreSpButton);
         game.Until(() => game.Sees("Pebblo Bun ×2"));
         Assert.True(game.Sees("SP +2"));

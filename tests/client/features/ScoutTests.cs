@@ -189,8 +189,7 @@ public sealed class ScoutTests
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
             {
                 var wordBounds = WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value;
-                float widthForWords = ticket.AvailableWidth;
-                Assert.InRange(wordBounds.Width, 1, widthForWords + 1);
+                Assert.InRange(wordBounds.Width, 1, ticket.AvailableWidth + 1);
             }
             game.Open(ScreenType.Mypage_Top);
         }

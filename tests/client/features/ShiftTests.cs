@@ -150,8 +150,7 @@ public sealed class ShiftTests
         TapUntil(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
         // The place rests for an hour.
         game.Until(() => game.Texts("Time").LastOrDefault("").StartsWith("00:59:", StringComparison.Ordinal));
-        const string secondPlacesButton = "#Jump2/BtnJump";
-        game.Tap(secondPlacesButton);
+        game.Tap("#Jump2/BtnJump");
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
         game.RunFrames(60);
         game.Tap("Start");

@@ -127,8 +127,7 @@ public sealed class ShopTests
     static void GoHome(TestGame game)
     {
         // Home remembers the version of the news that the player has read last.
-        string newsVersion = ApiCommManager.Instance!.RevBasic;
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, newsVersion);
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
     }
 
@@ -153,8 +152,7 @@ public sealed class ShopTests
         game.Server.PaymentMode = PaymentMode.Usual;
         // Another player on this device isn't told of the payment.
         var payingPlayer = SysUser.Instance.player_id;
-        var otherPlayer = payingPlayer + 1;
-        SysUser.Instance.player_id = otherPlayer;
+        SysUser.Instance.player_id = payingPlayer + 1;
         Assert.False(InAppPurchaseManager.IsPending);
         SysUser.Instance.player_id = payingPlayer;
         GoHome(game);

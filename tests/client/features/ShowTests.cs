@@ -76,8 +76,7 @@ public sealed class ShowTests
         int score = isCleared ? neededPoints : neededPoints - 1;
         var (info, result) = CreateResult(earlierPoints: 0, neededPoints, score);
         info.BasicInfo.eventType = eventType;
-        var anyReward = new ItemEventInfoObject();
-        info.EventInfo.eventReward = new() { item_event_info = [anyReward] };
+        info.EventInfo.eventReward = new() { item_event_info = [new()] };
         if (bringsUrgentShow) info.Digest.Emergency = (Program: 1, Id: 2, Spot: 0);
         var states = DigestMainManager.StatesOf(info, result, guest, camp, hasMoreLevels: camp != Camp.None);
         var partsWithoutPauses = states.Where(static state => state < DigestMainManager.State.Wait02);
@@ -277,11 +276,7 @@ public sealed class ShowTests
         using var game = StartShow();
         RunSeconds(game, skipTime);
         game.Tap("#BtnSkip");
-        game.Until(static () =>
-        {
-            var clearBanner = Scene.Current.Find("Banners/Clear/Banner");
-            return clearBanner?.Get<Animator>()?.State == "In";
-        });
+        game.Until(static () => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
         Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
             Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
         Assert.All(Enumerable.Range(1, 6),
@@ -376,8 +371,7 @@ public sealed class ShowTests
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
             // How far from the window's middle a whole figure may stand at the most, where 1 is the window's edge.
             const float limitForWholeFigures = 0.88f;
-            float farthestVisibleX = limitForWholeFigures * aspect;
-            Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
+            Assert.InRange(MathF.Abs(figureX), 0, limitForWholeFigures * aspect);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();
             Assert.Equal($"Thing{card:00}", Assert.Single(heldThings).Name);

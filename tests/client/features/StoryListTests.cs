@@ -91,13 +91,11 @@ public sealed class StoryListTests
     public void A_later_act_waits_for_the_last_episode_of_the_one_before()
     {
         using var game = TestGame.SignIn();
-        var fourthAct = SysMaster.Instance.m_story_act![3];
-        fourthAct.section_id = AppSceneStory.FirstSectionOpenedByExperience;
+        SysMaster.Instance.m_story_act![3].section_id = AppSceneStory.FirstSectionOpenedByExperience;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
         OpenStoryList(game, StoryPageType.Main02, story: 5);
-        const string firstEpisodeOfFifthAct = "#Main5_1";
-        game.Tap(firstEpisodeOfFifthAct);
+        game.Tap("#Main5_1");
         game.Until(() => game.Sees("Read this first"));
     }
 
@@ -233,11 +231,8 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         OpenStoryList(game, StoryPageType.Cross);
-        List<string> GetShownStories()
-        {
-            var shownRows = Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag);
-            return [.. shownRows.Select(static row => $"{row.storyType} {row.linkItemType}")];
-        }
+        List<string> GetShownStories() => [.. Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag)
+            .Select(static row => $"{row.storyType} {row.linkItemType}")];
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"],
             GetShownStories());
         game.Tap("#storyCtrlSortBtnCross/main");
@@ -289,8 +284,7 @@ public sealed class StoryListTests
         foreach (var (i, row) in SysMaster.Instance.m_story_cross_backstage!.Index())
         {
             int year = firstYear + i % 3;
-            string monthAndLater = row.op_date![4..];
-            row.op_date = $"{year}{monthAndLater}";
+            row.op_date = $"{year}{row.op_date![4..]}";
         }
         OpenStoryList(game, StoryPageType.Cross);
         game.Tap("#storyCtrlSortBtnCross/main");
@@ -311,8 +305,7 @@ public sealed class StoryListTests
         game.ReloadPlayerData();
         OpenStoryList(game, StoryPageType.Event02, eventStory);
         int bookmarkCount = SysUser.GetBookmarkItemCount();
-        const string firstEpisode = "#Event91_1";
-        game.Tap(firstEpisode);
+        game.Tap("#Event91_1");
         string title = StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[eventStory][0]).Title;
         game.Until(() => game.Sees($"{title} It stays open for good."));
         game.Tap("Yes");
@@ -321,8 +314,7 @@ public sealed class StoryListTests
         // The bookmarks were spent on another device meanwhile.
         game.Server.ChangePlayer(static visit => visit.User.u_item =
             [.. visit.User.u_item!.Where(static item => item.item_id != (int)Sys.ItemID.BookmarkItemId)]);
-        const string secondEpisode = "#Event91_2";
-        game.Tap(secondEpisode);
+        game.Tap("#Event91_2");
         game.Tap("Yes");
         game.Until(() => game.Sees("You don't have enough for this."));
         game.Tap("Close");

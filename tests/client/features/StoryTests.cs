@@ -301,8 +301,7 @@ public sealed class StoryTests
                 line = GetStoryLine();
                 frames = line == lineBefore ? frames + 1 : 0;
                 onFrame(line, frames);
-                bool isTimeToTap = frames % FramesPerTap == FramesPerTap - 1;
-                if (isTimeToTap && Engine.choiceList is [.., var lastChoice])
+                if (frames % FramesPerTap == FramesPerTap - 1 && Engine.choiceList is [.., var lastChoice])
                     TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
             }
             game.WaitForScreen(ScreenType.Story_Main_Top);

@@ -66,8 +66,7 @@ public sealed class TheaterTests
         game.Until(() => game.Sees("Time left"));
         long pointsAfter = SysUser.GetEventPoint(ProgramId);
         Assert.True(pointsAfter > pointsBefore);
-        long pointsInResult = AppScenePerformance.Instance!.Event.GetPt;
-        Assert.Equal(pointsAfter - pointsBefore, pointsInResult);
+        Assert.Equal(pointsAfter - pointsBefore, AppScenePerformance.Instance!.Event.GetPt);
         // A player who closes the game now finds the reward for the first play among the presents.
         game.Server.ChangePlayer(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
@@ -84,11 +83,8 @@ public sealed class TheaterTests
         Assert.Equal(pointsAfter, SysUser.GetEventPoint(ProgramId));
         Assert.Equal(1, SysUser.GetItemObject(TicketId)!.num);
 
-        static string GetNarration()
-        {
-            LetterByLetter narration = Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText;
-            return narration.Object.Get<Label>()!.Text;
-        }
+        static string GetNarration() =>
+            Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
     }
 
     [Fact]
@@ -101,8 +97,7 @@ public sealed class TheaterTests
         Scene.Current.SetInBackground(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
         game.RunFrames(300);
-        float playedSeconds = PerformanceReelManager.Instance!.CurrentAllTime;
-        Assert.Equal(0, playedSeconds, 0.1f);
+        Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
         Scene.Current.SetInBackground(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
         const string litFastButton = "BtnDouble_1";
@@ -131,11 +126,8 @@ public sealed class TheaterTests
         const string songSheet = "Sound007_001_003", songCue = "jukebox3_1";
         const int ticketOfSecondPlay = 13;
         using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticketOfSecondPlay);
-        bool IsPlaying()
-        {
-            var sheet = AppCueSheetManager.Instance!.getCueSheet(songSheet);
-            return sheet?.getCueState(songCue) == AppCueSheet.CueState.Playing;
-        }
+        bool IsPlaying() =>
+            AppCueSheetManager.Instance!.getCueSheet(songSheet)?.getCueState(songCue) == AppCueSheet.CueState.Playing;
 
         game.Until(IsPlaying);
         game.Tap("Start");
@@ -207,8 +199,7 @@ public sealed class TheaterTests
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
             // Gus's plain card still counts as one of the original cast.
-            bool isOriginalActor = PerformanceUnitSelManager.Instance!.IsFormal(RoleOfTheVan, plainCard);
-            Assert.True(isOriginalActor);
+            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(RoleOfTheVan, plainCard));
         }
     }
 
@@ -238,8 +229,7 @@ public sealed class TheaterTests
     public void The_list_of_actors_for_a_role_names_the_roles_they_have()
     {
         using var game = OpenCasting(ticketCount: 1);
-        const string vansMirror = "#Mirrors1/Mirror";
-        game.Tap(vansMirror);
+        game.Tap("#Mirrors1/Mirror");
         game.Until(() => game.Sees("Who plays the Van?"));
         game.Until(() => game.Texts("Note").Contains("the Tide"));
     }
@@ -260,8 +250,7 @@ public sealed class TheaterTests
             PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
             int card = favouredCards.Find(row => row.boost_type == (int)boost)!.card_id;
             Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(RoleOfTheVan, card);
-            var vansMirror = Scene.Current.Root.FindByPath("Mirrors1")!;
-            var badge = vansMirror.FindByPath("Badge")!;
+            var badge = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
             return badge.Active ? badge.Get<Sprite>()!.Name! : "";
         }
     }

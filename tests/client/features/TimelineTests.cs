@@ -143,8 +143,7 @@ public sealed class TimelineTests : IDisposable
         DirectorHelper secondDirector = CreateDirector(seconds: 4);
         DirectorHelper parallelDirector = CreateDirector(seconds: 5);
         DirectorHelperManager manager = CreateManager(firstDirector, secondDirector);
-        DirectorHelperManager parallelManager = CreateManager(parallelDirector);
-        manager.Add(parallelManager);
+        manager.Add(CreateManager(parallelDirector));
         manager.VirtualTime = 1.5;
         manager.Play();
         RunQuarterSeconds(1);
@@ -260,12 +259,10 @@ public sealed class TimelineTests : IDisposable
         for (int i = 0; i < quarterSecondsUntilListIsOver; i++)
         {
             string name = timelineManager.CurrentTimelineAssetInfo?.comment ?? "";
-            bool isNew = !playedEntries.EndsWith(name);
-            if (isNew) playedEntries += name;
+            if (!playedEntries.EndsWith(name)) playedEntries += name;
             RunQuarterSeconds(1);
         }
-        const string allButB = "ACD";
-        Assert.Equal(allButB, playedEntries);
+        Assert.Equal("ACD", playedEntries);
         Assert.Null(timelineManager.CurrentTimelineAssetInfo);
     }
 

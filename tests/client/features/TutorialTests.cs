@@ -73,8 +73,7 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
         {
-            const int firstDraw = (int)TutorialMainDef.ID.Scout_Navi;
-            visit.User.main_tutorial_id = firstDraw;
+            visit.User.main_tutorial_id = (int)TutorialMainDef.ID.Scout_Navi;
             visit.User.main_tutorial_clear_flag = 0;
         });
         game.Restart();
@@ -131,8 +130,7 @@ public sealed class TutorialTests
         game.Until(() => !AppResourceManager.IsDownload);
         var guides = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, tag)!.guides;
         int guideIndex = guides.FindIndex(static guide => guide.id == (int)TutorialSubDef.ScreenType.Jukebox);
-        const string pointingHand = "Tutorial_Cursor";
-        guides[guideIndex] = guides[guideIndex] with { pathUI = pointingHand };
+        guides[guideIndex] = guides[guideIndex] with { pathUI = "Tutorial_Cursor" };
 
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.Jukebox, tag);
         help.DownloadResource();

@@ -64,8 +64,7 @@ public sealed partial class UpToDateTests
         string[] steps = tapPath.Split(" > ");
         foreach (string step in steps)
         {
-            bool isTextToType = step.StartsWith('=');
-            if (isTextToType) game.Type(step.TrimStart('='));
+            if (step.StartsWith('=')) game.Type(step.TrimStart('='));
             else game.Tap(step);
         }
         CloseDialogs(game);
@@ -210,8 +209,7 @@ public sealed partial class UpToDateTests
             game.Call(done => SysRequestExchange.Exchange(offer, count: 1, done));
         game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
         game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
-        long lockedCard = cardNosNotInUse[6];
-        game.Call(done => SysRequestCardLock.Lock(lockedCard, favoriteFlag: 1, done));
+        game.Call(done => SysRequestCardLock.Lock(cardNosNotInUse[6], favoriteFlag: 1, done));
     }
 
     /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
@@ -268,8 +266,7 @@ public sealed partial class UpToDateTests
         Assert.Equal(3, new[] { firstTab, chosenTab, entryPage }.Distinct().Count());
         game.Back();
         CloseDialogs(game);
-        string pageAfterWayBack = GetPageText();
-        Assert.Equal(chosenTab, pageAfterWayBack);
+        Assert.Equal(chosenTab, GetPageText());
     }
 
     static void CloseDialogs(TestGame game)

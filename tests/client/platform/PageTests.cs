@@ -85,8 +85,7 @@ public sealed class PageTests : IDisposable
 
         m_testScene.Until(() => player.Tap("‹ Back"));
         m_testScene.Until(() => m_requests.Count == 3);
-        string firstPage = m_requests[0];
-        Assert.Equal(firstPage, m_requests[2]);
+        Assert.Equal(m_requests[0], m_requests[2]);
         // The first page must be back, as a tap on the page that leaves would be lost.
         m_testScene.Until(() => !player.Sees("‹ Back"));
         m_testScene.Until(() => player.Tap("Elsewhere"));

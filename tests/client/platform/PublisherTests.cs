@@ -19,8 +19,7 @@ public sealed class PublisherTests : IDisposable
         public string? Call(string bridgeClass, string method, params object?[] arguments)
         {
             Calls.Add($"{method} {string.Join(' ', arguments)}".Trim());
-            const string channel = "33";
-            return channel;
+            return "33"; // the channel
         }
     }
 

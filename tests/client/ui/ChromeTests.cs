@@ -56,8 +56,7 @@ public sealed class ChromeTests : IDisposable
         Vector2? buttonPosition = null;
         m_game.Until(() =>
         {
-            var arrivalsButton = FindObject(FooterButtons.Arrivals).FindFirst<TouchArea>()!;
-            buttonPosition = PlayingHand.FindTouchPoint(arrivalsButton);
+            buttonPosition = PlayingHand.FindTouchPoint(FindObject(FooterButtons.Arrivals).FindFirst<TouchArea>()!);
             return buttonPosition != null;
         });
         m_game.Open(ScreenType.Title_Top);
@@ -178,8 +177,7 @@ public sealed class ChromeTests : IDisposable
     public void Within_a_screen_the_next_page_comes_in_the_same_way_and_hasty_taps_are_lost()
     {
         m_game.Open(ScreenType.Story_Main_Top);
-        const string firstAct = "#Main1";
-        m_game.Tap(firstAct);
+        m_game.Tap("#Main1");
         m_game.Until(() => PageCover.IsTurning);
         var nextRowPosition = new Vector2(760, 260);
         while (PageCover.IsTurning) m_game.TapAt(nextRowPosition);
@@ -385,8 +383,7 @@ public sealed class ChromeTests : IDisposable
         foreach (bool hasAllBoats in (bool[])[true, false, true])
         {
             footer.FooterBadgeScoutDone(); // the player looks at the draws
-            var boatsAfterFirst = boats[1..];
-            SysMaster.Instance.m_scout = hasAllBoats ? boats : boatsAfterFirst;
+            SysMaster.Instance.m_scout = hasAllBoats ? boats : boats[1..];
             footer.BadgeCheckScout();
         }
         Assert.True(badge.Active);
@@ -443,8 +440,7 @@ public sealed class ChromeTests : IDisposable
         }
         // The curtain of an encore has the colour of the troupe that once played it, although the board no longer lists
         // that old play.
-        const int colourOfSummer = (int)Sys.TeamType.Summer - 1;
-        Assert.Equal(colourOfSummer,
+        Assert.Equal((int)Sys.TeamType.Summer - 1,
             background.Object.FindFirst<TesselLib.WidgetColorContainerMaster>()!.ApplyColorIndex);
         Menu.BgOff();
         Assert.Equal("", GetBackgrounds());

@@ -445,8 +445,7 @@ public sealed class DialogTests
     static void UseServers(LocalizedString.ServerURL servers)
     {
         ApiType.ServerAddresses = servers;
-        bool hasCurrentServer = servers.Idx >= 0;
-        ApiCommManager.Instance!.ServerUrl = hasCurrentServer ? servers.Current() : servers.Next();
+        ApiCommManager.Instance!.ServerUrl = servers.Idx >= 0 ? servers.Current() : servers.Next();
     }
 
     static UIDialog CreateNotice(string text)

@@ -336,8 +336,7 @@ public sealed class ListTests : IDisposable
         var list = CreateList(perLine: SingleColumn);
         Assert.Empty(log);
         // The list notices that it rests only when its parent has moved and stopped.
-        var tinyStep = new Vector3(0.01f, 0, 0);
-        list.Object.Parent!.Position += tinyStep;
+        list.Object.Parent!.Position += new Vector3(0.01f, 0, 0);
         RunFrames(3);
         Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);
         log.Clear();

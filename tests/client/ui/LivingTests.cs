@@ -103,8 +103,7 @@ public sealed class LivingTests
         Assert.Equal(0, singers[0].Object.FindNamed("All")!.Position.X);
         // Singers yawn only while nobody speaks, and then the yawn passes from one to the next.
         game.Until(() => !singers.Any(static singer => singer.IsSpeaking));
-        const string yawn = "habit-yawners";
-        singers[0].Play(yawn);
+        singers[0].Play("habit-yawners");
         var yawningSingers = new List<LivingFigure>();
         game.Until(() =>
         {

@@ -202,8 +202,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         pose.Add(Joint.Head, -NodAngle * strength * NodStrengthAt(elapsed));
         pose.Add(Joint.HipsY, RiseHeight * strength * NodStrengthAt(elapsed));
         // The hand rises only half as often as the head nods.
-        const Joint gesturingArm = Pose.NearArm;
-        pose.Add(gesturingArm, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
+        pose.Add(Pose.NearArm, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
     }
 
     Role.Talk? FindTalk(float seconds)

@@ -32,11 +32,8 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
         m_ctrlCaution.SetFixedString(SysString.GetEventPointTitle(row.event_point_name_id));
     }
 
-    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen)
-    {
-        var partsOfEncore = (EventTopCtrlOpenOrCloseOrClear)parts;
-        partsOfEncore.Init(isOpen, IsCleared(m_mEvent.event_id));
-    }
+    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) =>
+        ((EventTopCtrlOpenOrCloseOrClear)parts).Init(isOpen, IsCleared(m_mEvent.event_id));
 }
 
 /// <summary>The page of an encore, an old event that the player has chosen to see again.</summary>
@@ -112,8 +109,7 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 
     public void Init(int maxLevel, Action<int> onPressed)
     {
-        int middleLevel = Math.Max(levelEasy, maxLevel / 2);
-        m_buttonLevels = [levelEasy, middleLevel, maxLevel];
+        m_buttonLevels = [levelEasy, Math.Max(levelEasy, maxLevel / 2), maxLevel];
         for (int i = 0; i < m_btn.Length; i++)
         {
             int level = m_buttonLevels[i];

@@ -115,7 +115,6 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var show = m_show[showIndex];
         show.LevelButtons.SetCurrentLevel(level);
         show.NeededPoints.SetPoint(level);
-        double pointFactor = ShowRules.EncoreFactor(level);
-        show.m_worth.Text = $"×{pointFactor:0.#}";
+        show.m_worth.Text = $"×{ShowRules.EncoreFactor(level):0.#}";
     }
 }

@@ -50,10 +50,7 @@ public sealed class DoorFlaps : Component
             m_letter[i].Object.Scale = new(1, flapHeight, 1);
         }
 
-        static char ChooseLetter()
-        {
-            bool isBlank = Random.Shared.Next(flapsPerBlank) == 0;
-            return isBlank ? ' ' : Letters[Random.Shared.Next(Letters.Length)];
-        }
+        static char ChooseLetter() =>
+            Random.Shared.Next(flapsPerBlank) == 0 ? ' ' : Letters[Random.Shared.Next(Letters.Length)];
     }
 }

@@ -53,8 +53,7 @@ public sealed class AppScenePerformance()
     public override IEnumerator Init()
     {
         Event.Init();
-        var countSound = SysSound.GeResultSe();
-        AppCueSheetManager.LoadSheet(countSound);
+        AppCueSheetManager.LoadSheet(SysSound.GeResultSe());
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
         m_loadManager = DataManager.Load(Object);

@@ -23,8 +23,7 @@ public sealed partial class EventVoteChrMainProfile
                 [new(SysString.Cancel), new(Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint))],
                 App.UI.Front, Tag);
             m_eventVoteInputPt = m_dialogInputPt.ui!.FindFirst<EventVoteInputPt>()!;
-            Action<bool> enableVoteButton = m_dialogInputPt.button.EnableRight;
-            m_eventVoteInputPt.Init(enableVoteButton, setCheerPoint);
+            m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
         }
         m_dialogInputPt.In();
     }

@@ -190,8 +190,7 @@ public sealed class DownloadTests : IDisposable
         {
             receivedLength += length;
             bool isComplete = receivedLength >= bytes.Length;
-            string? missingRange = receivedLength == 0 ? null : $"bytes={receivedLength}-";
-            if (!isComplete) expectedRanges.Add(missingRange);
+            if (!isComplete) expectedRanges.Add(receivedLength == 0 ? null : $"bytes={receivedLength}-");
         }
         Assert.Equal(expectedRanges, m_requestedRanges);
     }

@@ -67,8 +67,7 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get(usesAtlas).X));
         decal.Texture = s_sheet;
         decal.SpriteLink = link;
-        var cellInTexture = new Vector4(16 / 64f, 8 / 32f, 32 / 64f, 16 / 32f);
-        Assert.Equal(cellInTexture, material.Get("_DecalCell"));
+        Assert.Equal(new Vector4(16 / 64f, 8 / 32f, 32 / 64f, 16 / 32f), material.Get("_DecalCell"));
         Assert.Equal(0, material.Get(usesAtlas).X); // the decal has a texture of its own
         const float cellWidth = 128, cellHeight = 64, rightPadding = 4, lowerPadding = 6;
         const float halfDecalWidth = 16, halfDecalHeight = 8;

@@ -85,8 +85,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         if (Screen.appCueSheetTitleVoice is not { } sheet) return;
         if (m_titleVoiceCueName != null) sheet.forceStop(m_titleVoiceCueName);
-        int cueIndex = actId - 1;
-        m_titleVoiceCueName = $"{cueIndex}";
+        m_titleVoiceCueName = $"{actId - 1}";
         sheet.playVoice(m_titleVoiceCueName);
     }
 }
