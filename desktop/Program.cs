@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Desktop.Plays;
 using Quorel.Engine.Widgets;

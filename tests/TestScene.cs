@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Quorel.Engine.Devices;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
 
 namespace Quorel.Tests;

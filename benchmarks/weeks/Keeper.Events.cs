@@ -2,7 +2,6 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
-using Quorel.Server.Visits;
 using Level = Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList.PerformanceLevelListObject;
 
 namespace Quorel.Benchmarks.Weeks;

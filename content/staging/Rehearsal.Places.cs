@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorel.Features.Cutscene.Acting;
 using static Quorel.Features.Cutscene.Acting.Role;
 
 namespace Quorel.Content.Staging;

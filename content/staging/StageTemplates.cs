@@ -1,7 +1,6 @@
 using Quorel.Content.Pictures;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
-using Quorel.Engine.Reels;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Ui.Chrome;

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.RegularExpressions;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;

@@ -3,7 +3,6 @@ using System.Text.Json.Serialization.Metadata;
 using Quorel.Content.Sound;
 using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Data;
 using Quorel.Features.Story.Select;
 using Quorel.Features.Story.Staffroll;

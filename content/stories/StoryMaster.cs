@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;

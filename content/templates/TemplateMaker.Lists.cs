@@ -6,7 +6,6 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
-using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 

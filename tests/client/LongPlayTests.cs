@@ -1,4 +1,3 @@
-using Quorel.Core;
 using Quorel.Engine.Scenes;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Quorel.Core;
-using Quorel.Data;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Net;

@@ -1,6 +1,5 @@
 using Quorel.Content.Tool;
 using Quorel.Content.World;
-using Quorel.Core;
 
 namespace Quorel.Tests.Content;
 

@@ -4,7 +4,6 @@ using Quorel.Content.Staging;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Engine.Assets;
-using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Quorel.Engine.Assets;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 
 namespace Quorel.Tests.Engine;

@@ -1,4 +1,3 @@
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Sound;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;

@@ -1,4 +1,3 @@
-using Comm.Core.Api;
 using Quorel.Server;
 
 namespace Quorel.Tests.Server;

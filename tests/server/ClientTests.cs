@@ -6,12 +6,10 @@ using Comm.Api;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
-using Quorel.Rules;
 using Quorel.Server.Visits;
 using Quorel.Server;
 

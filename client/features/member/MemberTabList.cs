@@ -1,6 +1,5 @@
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
-using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 

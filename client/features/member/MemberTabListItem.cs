@@ -1,5 +1,3 @@
-using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
-
 namespace Quorel.Features.Member;
 
 /// <summary>A kind of coach in the list, and how many the player has. A tap opens the details.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;

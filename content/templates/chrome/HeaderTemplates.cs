@@ -6,7 +6,6 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
-using Quorel.Ui.Widgets;
 using TesselLib;
 using static Quorel.Content.Templates.ClipMaker;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Timelines;

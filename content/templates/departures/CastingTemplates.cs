@@ -3,8 +3,6 @@ using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;

@@ -1,7 +1,6 @@
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
-using Quorel.Ui.Core;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Digest;
 using static Quorel.Content.Templates.ClipMaker;

@@ -1,10 +1,7 @@
-using System.Numerics;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Digest;
 using static Quorel.Content.Templates.ClipMaker;
-using Colour = Quorel.Engine.Drawing.Colour;
 
 namespace Quorel.Content.Templates.Departures;
 

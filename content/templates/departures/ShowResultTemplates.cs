@@ -1,11 +1,9 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Friend;
-using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 

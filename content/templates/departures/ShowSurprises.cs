@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
 using Quorel.Ui.Widgets;

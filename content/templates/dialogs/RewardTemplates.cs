@@ -1,5 +1,3 @@
-using Quorel.Content.Templates.Chrome;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Dialog;

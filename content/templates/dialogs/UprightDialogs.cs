@@ -1,5 +1,3 @@
-using System.Numerics;
-using Quorel.Engine.Layout;
 using Quorel.Ui.Dialog;
 
 namespace Quorel.Content.Templates.Dialogs;

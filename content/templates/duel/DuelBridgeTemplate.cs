@@ -1,11 +1,8 @@
-using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Duel;
-using Quorel.Ui.Chrome;
 using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Duel;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
@@ -6,8 +5,6 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
 using Quorel.Features.Duel.Widgets;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using static Quorel.Features.Duel.EtudeMainReel;
 using static Quorel.Content.Templates.ClipMaker;

@@ -1,8 +1,6 @@
-using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Top;
-using Quorel.Features.Mission;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;

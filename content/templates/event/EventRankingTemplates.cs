@@ -3,7 +3,6 @@ using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Ranking;
-using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;

@@ -1,7 +1,5 @@
-using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Top;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;

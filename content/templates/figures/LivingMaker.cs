@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.People;

@@ -1,8 +1,6 @@
 using Quorel.Content.Templates.Cards;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Content.Templates.Member;
-using Quorel.Engine.Layout;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;

@@ -1,10 +1,8 @@
-using System.Numerics;
 using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 using Bg = Quorel.Features.Growth.MemberStagingLevelUpBg;

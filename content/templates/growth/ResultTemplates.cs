@@ -1,8 +1,6 @@
 using Quorel.Content.Templates.Cards;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Dialog;

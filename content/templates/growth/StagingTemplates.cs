@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Chrome;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
 using Quorel.Ui.Chrome;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;

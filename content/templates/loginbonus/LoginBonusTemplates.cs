@@ -5,7 +5,6 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.LoginBonus;
 using Quorel.Platform.Sound;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;

@@ -1,7 +1,5 @@
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Growth;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Growth;
 using Quorel.Features.Member;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;

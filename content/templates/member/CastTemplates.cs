@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorel.Content.Templates.Cards;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
-using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
 using Quorel.Ui.Widgets;

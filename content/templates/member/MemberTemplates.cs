@@ -1,11 +1,8 @@
 using Quorel.Content.Templates.Cards;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Dialog;
-using Quorel.Ui.Widgets;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 

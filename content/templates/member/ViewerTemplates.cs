@@ -1,5 +1,4 @@
 using Quorel.Content.Templates.Chrome;
-using Quorel.Engine.Drawing;
 using Quorel.Features.Member;
 using Quorel.Ui.Core;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;

@@ -1,5 +1,4 @@
 using Quorel.Content.Templates.Chrome;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
 using Quorel.Ui.Core;

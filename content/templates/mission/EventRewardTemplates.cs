@@ -1,10 +1,7 @@
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
-using Quorel.Ui.Dialog;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 

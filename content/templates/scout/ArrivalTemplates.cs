@@ -5,7 +5,6 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout.Staging;
 using Quorel.Ui.Core;
-using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 

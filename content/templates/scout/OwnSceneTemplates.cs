@@ -1,9 +1,6 @@
 using System.Numerics;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Features.Scout.Staging;
-using static Quorel.Content.Templates.Scout.ArrivalMoves;
-using static Quorel.Content.Templates.Scout.ArrivalTemplates;
 using static Quorel.Content.Templates.ClipMaker;
 using Who = Quorel.Core.Sys.CharaID;
 

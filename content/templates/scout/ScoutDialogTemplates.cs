@@ -1,11 +1,9 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
-using Quorel.Ui.List;
 using static Quorel.Content.Templates.ClipMaker;
 using static Quorel.Content.Templates.Scout.ScoutTemplates;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;

@@ -3,7 +3,6 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
-using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;

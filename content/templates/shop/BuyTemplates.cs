@@ -1,4 +1,3 @@
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;

@@ -3,12 +3,10 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Staffroll;
 using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
-using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Story;

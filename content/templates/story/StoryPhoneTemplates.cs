@@ -1,7 +1,6 @@
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Phone;
 using Quorel.Ui.Core;
 

@@ -1,17 +1,12 @@
-using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Select;
 using Quorel.Features.Story.Select.Bars;
 using Quorel.Features.Story.Select.Panels;
 using Quorel.Ui.Core;
-using Quorel.Ui.List;
-using Quorel.Ui.Widgets;
 using TesselLib;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringStory.ID;

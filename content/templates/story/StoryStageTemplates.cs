@@ -3,9 +3,7 @@ using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Story;
 using Quorel.Features.Story.Stage;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using static Quorel.Content.Templates.ClipMaker;
 

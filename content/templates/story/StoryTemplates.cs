@@ -1,17 +1,13 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Core;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
 using Quorel.Platform.Sound;
-using Quorel.Text;
 using Quorel.Ui.Core;
-using Quorel.Ui.Widgets;
 using TesselLib;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringStoryMain.ID;

@@ -1,10 +1,8 @@
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Theater.Casting;
 using Quorel.Features.Theater.Casting.Dialogs;
-using Quorel.Text;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Features.Tutorial;
 using static Quorel.Content.Templates.ClipMaker;

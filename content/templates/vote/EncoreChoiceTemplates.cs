@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
-using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Vote.Chara;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
-using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Vote;
 using Quorel.Features.Vote.Select;

@@ -1,11 +1,9 @@
 using System.Numerics;
 using Quorel.Content.Templates.Cards;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Work;
-using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;

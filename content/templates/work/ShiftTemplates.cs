@@ -5,7 +5,6 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Work;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
-using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 

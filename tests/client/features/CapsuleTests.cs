@@ -1,7 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Event.Gacha;
-using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;

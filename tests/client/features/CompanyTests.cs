@@ -6,7 +6,6 @@ using Quorel.Engine.Scenes;
 using Quorel.Features.Cards;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;
-using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Server.Visits;

@@ -10,9 +10,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Net.Requests;
 using Quorel.Rules;
-using Quorel.Server.Visits;
-using Quorel.Ui.Chrome;
-using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

@@ -3,7 +3,6 @@ using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Sound;
 using Quorel.Features.Friend;

@@ -3,7 +3,6 @@ using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
-using Quorel.Features.Outing;
 using Quorel.Platform.Sound;
 
 namespace Quorel.Tests.Features;

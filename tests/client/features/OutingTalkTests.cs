@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Digest;
 using Quorel.Features.Outing;
 using Quorel.Features.Work;

@@ -9,7 +9,6 @@ using Quorel.Net.Requests;
 using Quorel.Server;
 using Quorel.Text;
 using Quorel.Ui.Dialog;
-using FixedStringManager = TesselLib.FixedStringManager;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 

@@ -11,7 +11,6 @@ using Quorel.Features.Casting;
 using Quorel.Features.Digest;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
-using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Ui.Core;

@@ -5,7 +5,6 @@ using Quorel.Data;
 using Quorel.Features.Story.Select.Panels;
 using Quorel.Features.Story.Select;
 using Quorel.Features.Story;
-using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;

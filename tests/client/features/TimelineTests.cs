@@ -4,7 +4,6 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Timelines;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Clips;
-using Quorel.Features.Outing;
 using Quorel.Features.Theater.Show;
 
 namespace Quorel.Tests.Features;

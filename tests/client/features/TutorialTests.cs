@@ -7,7 +7,6 @@ using Quorel.Engine.Playing;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
-using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;

@@ -4,7 +4,6 @@ using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net;

@@ -4,7 +4,6 @@ using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Tutorial;
 using Quorel.Messages;

@@ -4,7 +4,6 @@ using Quorel.Assets;
 using Quorel.Content.Delivery;
 using Quorel.Content.Scripts;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Platform;
 

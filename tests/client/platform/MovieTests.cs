@@ -1,5 +1,4 @@
 using Quorel.Assets;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Movies;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Sound;

@@ -1,6 +1,5 @@
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Platform;

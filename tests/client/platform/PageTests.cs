@@ -1,6 +1,5 @@
 using System.Net;
 using System.Numerics;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Pages;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Net.Requests;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Platform;
 

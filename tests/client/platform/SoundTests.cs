@@ -1,13 +1,11 @@
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Sound;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Clips;
 using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Platform;
 using Quorel.Platform.Sound;
 
 namespace Quorel.Tests.Platform;

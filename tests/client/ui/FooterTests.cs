@@ -5,7 +5,6 @@ using Quorel.Data;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
-using Quorel.Rules;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;

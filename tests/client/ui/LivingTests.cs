@@ -2,7 +2,6 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Tests.Features;
-using Quorel.Ui.Core;
 using Quorel.Ui.People;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

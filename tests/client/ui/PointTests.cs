@@ -1,7 +1,6 @@
 using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
-using Quorel.Platform;
 using Quorel.Platform.Sound;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;

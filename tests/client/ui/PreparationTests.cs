@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Assets;
 using Quorel.Core;

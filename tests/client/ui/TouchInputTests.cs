@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;

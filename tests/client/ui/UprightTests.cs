@@ -10,7 +10,6 @@ using Quorel.Features.Jukebox;
 using Quorel.Features.Shop;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Chrome;
-using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

@@ -1,5 +1,3 @@
-using Quorel.Features.Story.Data;
-
 namespace Quorel.Features.Story.Select;
 
 // Opens episodes, with voices if the player lets them be downloaded.

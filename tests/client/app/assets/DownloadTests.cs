@@ -5,7 +5,6 @@ using System.Text;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Assets;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Net;
 using Quorel.Engine.Scenes;
 using Quorel.Net;

@@ -1,5 +1,4 @@
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 
 namespace Quorel.Tests.Core;

@@ -1,5 +1,4 @@
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;

@@ -1,6 +1,5 @@
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 
 namespace Quorel.Tests.Core;

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;

@@ -2,7 +2,6 @@ using Quorel.Assets;
 using Quorel.Content.Text;
 using Quorel.Content.Tool;
 using Quorel.Core;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Text;
