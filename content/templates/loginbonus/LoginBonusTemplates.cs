@@ -233,13 +233,10 @@ public sealed class LoginBonusTemplates : ITemplates
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - DayCount / 2) * ColumnWidth);
             // The perforation between two days is at the left of the later day. In upright windows the fifth day begins
-            // the second line, and has the perforation at its right.
+            // the second line, and has none.
             if (i > 0)
-            {
-                int tearSide = i == uprightDaysPerLine ? 1 : -1;
-                day.Sprite("Tear", "LoginTicket_Tear", -ColumnWidth / 2)
-                    .UprightAt(tearSide * UprightColumnWidth / 2, 0);
-            }
+                (i == uprightDaysPerLine ? day.WideOnly("OneLine") : day)
+                    .Sprite("Tear", "LoginTicket_Tear", -ColumnWidth / 2).UprightAt(-UprightColumnWidth / 2, 0);
             day.Group($"LinkItem{i + 1}");
             day.Label("Day", "Day", Letters.Secondary, 8, 95, align: TextAlign.Right).BringForward(40)
                 .Says(Words.Lb_Day);
