@@ -144,7 +144,8 @@ public sealed class LessonResultTemplates : ITemplates
         var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 506).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, w: 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
             .BringForward(56);
-        pelmet.Sprite("Above", "White", 0, 533, w: 2560, h: 1000, Paint.Curtain).BringForward(56);
+        pelmet.Sprite("Above", "Valance_Folds", 0, 533, w: 2560, h: 1000)
+            .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).BringForward(56);
         pelmet.TitlePlate("Plate", "All Ashore", x: 0, y: 4, w: 290).BringForward(58).Says(Words.Lsm_Finish);
     }
 
