@@ -210,8 +210,8 @@ public sealed class LessonTemplates : ITemplates
         t.Add<LessonMain>();
         t.UprightGroup("Stand", -214, -104 - HalfFigureHeight, uprightX: 0, uprightY: -382)
             .AnimatedPair("Figures", FigureScale);
-        var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f)
-            .Group("BowingGroup").Off();
+        // The pictures of the bowing figures end at the shins, which are below the window's lower edge.
+        var bowingRow = t.Edge(UIAnchor.Side.Bottom, 0, -56).GrowUpright(1.065f).Group("BowingGroup").Off();
         for (int i = 1; i <= 5; i++)
             bowingRow.AnimatedFigure($"BowingFigure{i}", scale: 0.7f, x: (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
