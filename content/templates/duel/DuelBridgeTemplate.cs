@@ -1,6 +1,7 @@
 using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Duel;
 using static Quorel.Content.Templates.ClipMaker;
@@ -140,12 +141,16 @@ public sealed class DuelBridgeTemplate : ITemplates
             .Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
         PutInFrontOfSceneryLayer(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Animate(s_busStates);
 
-        // A crowd from the town watches the duel from each side of the bridge.
+        // A crowd from the town watches the duel from behind a wall on each side of the bridge.
         for (int crowdNumber = 1; crowdNumber <= 2; crowdNumber++)
         {
             int side = crowdNumber == 1 ? -1 : 1;
-            var crowd = view.Sprite($"Crowd{crowdNumber}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
-            PutInFrontOfSceneryLayer(crowd, "near").Object.Scale = new(side, 1, 1);
+            var crowd = PutInFrontOfSceneryLayer(view.Group($"Crowd{crowdNumber}", side * 440), "middle");
+            crowd.Object.Scale = new(side, 1, 1);
+            crowd.Sprite("People", "Duel_Crowd", 0, -62, w: 330, h: 92);
+            // The wall goes on to the scenery's outer end.
+            crowd.Sprite("Wall", "Duel_Wall", 136, -138, w: 608)
+                .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).BringForward();
         }
 
         t.Add<EtudeMainAll>(stage => stage.m_thrownProps = [.. t.Object.FindAll<Prop>()]);
