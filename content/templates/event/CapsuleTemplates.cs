@@ -123,7 +123,7 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands above the list of the things in its capsules.
         var quay = t.Group("Quay", -340, -6)
-            .UprightInColumn(-92, 206, columnSize: s_columnSize)
+            .UprightInColumn(-92, 216, columnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
@@ -139,7 +139,7 @@ public sealed class CapsuleTemplates : ITemplates
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
         var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (Top: 146, Bottom: 190), s_columnSize,
-            uprightEdges: (Top: -88, Bottom: -374));
+            uprightEdges: (Top: -76, Bottom: -358));
         var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
         var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")
