@@ -73,7 +73,7 @@ public sealed class ExchangeTemplates : ITemplates
         row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
             .UprightAt(286, -38);
         row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
-            .Sprite("Sprite", "Icon_Type01", -206, -44, w: 24, h: 24).UprightAt(-312, -54);
+            .Sprite("Sprite", "Icon_Type01", -254, -44, w: 24, h: 24).UprightAt(-360, -54);
         var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, isSmall: true, w: 214).UprightAt(184, 0)
             .FindChild("Ctrl_Btn");
         for (int priceIndex = 0; priceIndex < 2; priceIndex++)
