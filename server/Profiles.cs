@@ -5,9 +5,12 @@ namespace Quorel.Server;
 /// <summary>The states in which a player can start: new, or further on for tests, pictures and the curious.</summary>
 public static class Profiles
 {
-    const int LessonDeckCount = 5, ShowDeckCount = 6;
+    const int LessonDeckCount = 5;
     const string NewPlayerProfile = "new";
     const long AllTutorialsSeen = 0x7fff_ffff;
+
+    /// <summary>The first three decks only take a lead of the genre that they are named after.</summary>
+    static readonly string[] s_showDeckNames = ["Comedy", "Action", "Serious", "Show 4", "Show 5", "Show 6"];
 
     public static readonly IReadOnlyDictionary<string, Action<Visit>> SetUpsByName =
         new Dictionary<string, Action<Visit>>
@@ -65,8 +68,8 @@ public static class Profiles
         var firstCards = user.u_card!.Select(card => card.card_no).ToArray();
         user.u_deck_lesson = [.. Enumerable.Range(1, LessonDeckCount)
             .Select(no => new UDeckLessonObject { deck_no = no, deck_name = $"Lesson {no}" })];
-        user.u_deck_performance = [.. Enumerable.Range(1, ShowDeckCount)
-            .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
+        user.u_deck_performance = [.. s_showDeckNames
+            .Select(static (name, index) => new UDeckPerformanceObject { deck_no = index + 1, deck_name = name })];
         user.u_deck_battle = [new() { deck_no = 1, deck_name = "Duel", main_deck_flag = 1 }];
         user.u_deck_theater = [new() { deck_no = 1, deck_name = "1" }];
         user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up" }];
