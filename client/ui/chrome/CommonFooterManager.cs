@@ -42,6 +42,10 @@ public sealed partial class CommonFooterManager : ChromePart
 
     /// <summary>Where marks hang when there is a balloon above them.</summary>
     static readonly Vector3 s_lowMarkPlace = new(38, 47, 0), s_litLowMarkPlace = new(50, 62, 0);
+
+    /// <summary>How much higher than the others the lit button feels fingers: up to its own upper edge.</summary>
+    const float LitTouchStretch = 96 / 88f;
+
     static readonly Colour s_litTextColour = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_buttonTargets =
     [
@@ -154,6 +158,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.FitToSprite();
         button.labelName.Tint = isLit ? s_litTextColour : Colour.White;
         button.rise.Play(isLit ? "Lit" : "On", startProgress: 0);
+        button.col.Object.Scale = new(1, isLit ? LitTouchStretch : 1, 1);
         PlaceBalloonAndMark(button);
     }
 

@@ -52,6 +52,9 @@ public sealed class FrameTemplates : ITemplates
         },
     ]);
 
+    /// <summary>The distance from one button of the footer to the next.</summary>
+    const float ButtonDistance = 152;
+
     /// <summary>How much more the footer's balloons grow in upright windows than the footer itself.</summary>
     const float UprightBalloonScale = 1.1f;
 
@@ -120,14 +123,18 @@ public sealed class FrameTemplates : ITemplates
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         foreach (var buttonType in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
-            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152)
+            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * ButtonDistance)
                 .Animate(s_buttonStates);
             var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
             button.Sprite("Sprite", $"BtnFt0{(int)buttonType}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
             button.Label("LabelName", buttonType.ToString(),
                     Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
                 .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{buttonType}"));
-            place.Group("Col", 0, 44).AddTouchArea(w: 148, h: 88).Add<PressMotion>(press => press.Face = button.Object);
+            // Unlike the faces, which overlap there, the touch areas only grow upwards in upright windows.
+            place.Group("Col")
+                .Add<Widget>(static col => (col.Width, col.Height, col.Pivot) = (ButtonDistance, 88, Pivot.Bottom))
+                .UprightSize(w: 0, h: 88 * PageFrame.BottomScale).AddTouchArea()
+                .Add<PressMotion>(press => press.Face = button.Object);
             var badgePosition = CommonFooterManager.MarkPlace;
             var badge = buttonType == CommonFooterManager.ButtonType.Arbeit
                 ? button.CountBadge("Pop", count: 0, x: badgePosition.X, y: badgePosition.Y)

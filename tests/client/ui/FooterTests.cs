@@ -5,7 +5,9 @@ using Quorel.Data;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Ui;
@@ -81,6 +83,39 @@ public sealed class FooterTests
                     campaign_target = (int)target, campaign_name_id = campaign.campaign_name_id
                 });
         }
+    }
+
+    [Fact]
+    public void A_finger_on_the_footer_never_chooses_a_guest_behind_it_not_even_while_the_guests_come_in()
+    {
+        using var game = TestGame.SignIn("stage");
+        int footerDepth = AppCameraManager.GetCamera(App.UI.Footer).Depth;
+        var reachedObjects = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var windowSize in s_windowSizes)
+        {
+            game.WindowSize = windowSize;
+            game.Open(ScreenType.Acting_Main);
+            AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
+            bool takesTaps = false;
+            for (int framesWithTaps = 0; framesWithTaps < 30; framesWithTaps += takesTaps ? 1 : 0)
+            {
+                game.RunFrame();
+                takesTaps = game.TakesTaps && AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top;
+                foreach (var button in Scene.Current.Root.FindFirst<CommonFooterManager>()!.m_buttons)
+                {
+                    var area = GetArea(button.sprite.Object);
+                    const float edgeWidth = 2;
+                    foreach (float share in (float[])[0.1f, 0.5f, 0.9f])
+                    {
+                        Vector2 upperEdge = new(area.X + area.Width * share, area.Top - edgeWidth);
+                        var touchedObject = TouchSystem.Instance.FindTouched(upperEdge, out var camera);
+                        if (camera?.Depth < footerDepth)
+                            reachedObjects.Add($"{windowSize}: {touchedObject!.Name} behind {button.buttonType}");
+                    }
+                }
+            }
+        }
+        Assert.Empty(reachedObjects);
     }
 
     static IEnumerable<string> FindFaults()
