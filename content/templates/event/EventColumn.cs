@@ -237,11 +237,11 @@ sealed class EventColumn
             bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, iconSize: 52, labelX: 0, labelY: -4);
             else
-                AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 24, iconSize: 34,
-                    labelX: -w / 2 + 48, labelY: height / 2 - 24);
+                AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 27, iconSize: 34,
+                    labelX: -w / 2 + 48, labelY: height / 2 - 27);
             button.Label("PopInfo", "Episode 5\n680 to go",
                 Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
-            if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
+            if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 1).BringForward(4);
             link.AddToLinkAndButton?.Invoke(place, place.FindChild(link.Name));
             m_partsShownDuringEvent.Add(place.Object);
         }
