@@ -16,8 +16,11 @@ static class StageRigs
     /// <summary>The depths of light, curtain and row A, all in front of the stage. Row A is the nearest.</summary>
     const float LightDepth = -0.02f, CurtainDepth = -0.05f, RowDepth = -0.06f;
 
-    /// <summary>The depths of the rows behind row A, and of the carpet, which lies behind all rows.</summary>
-    const float RowsBehindDepth = RowDepth + 0.0005f, CarpetDepth = RowDepth + 0.001f;
+    /// <summary>
+    /// The depths of the rows behind row A, which are nearer to the viewer, and of the carpet, which lies behind all
+    /// rows.
+    /// </summary>
+    const float RowsBehindDepth = RowDepth - 0.0005f, CarpetDepth = RowDepth + 0.001f;
 
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
@@ -69,6 +72,18 @@ static class StageRigs
     static readonly string[] s_spectatorHats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int SeatCount = 9;
 
+    /// <summary>
+    /// How far below the middle of a spectator's picture the backrest begins, which hides where the picture ends. That
+    /// of row A is higher, as the people there stand up.
+    /// </summary>
+    const float BackrestY = -48, RowABackrestY = -36;
+
+    /// <summary>The name of the backrests of row A.</summary>
+    const string RowABackrests = "Backrests";
+
+    /// <summary>How far row A moves down to be hidden by the backrests, hats included.</summary>
+    const float HiddenRowY = -112;
+
     /// <summary>How much further the stage reaches in scenes in which people come up to its edge.</summary>
     public const float StageExtension = 84;
 
@@ -77,13 +92,13 @@ static class StageRigs
         // One person in row A always moves: leans over to a neighbour, or looks for a better view.
         Loop("sits", 7,
         [
-            ChangeBy(Self, "Position.Y", At(0, 0)),
+            .. MoveRowA((0, 0, Ease.Linear)),
             .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateLeaningTracks),
         ]),
         CreateVerticalMove("stands", seconds: 0.3f, startY: 0, endY: 24),
-        CreateVerticalMove("away", seconds: 0.6f, startY: 0, endY: -90),
-        CreateVerticalMove("back", seconds: 0.5f, startY: -90, endY: 0),
-        Loop("waves", 0.8f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
+        CreateVerticalMove("away", seconds: 0.6f, startY: 0, endY: HiddenRowY),
+        CreateVerticalMove("back", seconds: 0.5f, startY: HiddenRowY, endY: 0),
+        Loop("waves", 0.8f, MoveRowA((0, 0, Ease.Linear), (0.4f, 18, Ease.Out), (0.8f, 0, Ease.In))),
     ]);
 
     public static void AddMachinery(TemplateMaker stage, float stageExtension = 0)
@@ -96,6 +111,7 @@ static class StageRigs
             float x = (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth;
             row.Sprite($"Seat{i + 1}", s_rowPictures[i], x, RowY + i * 7 % 12);
         }
+        AddBackrests(row.Group(RowABackrests), "Seats", RowY + RowABackrestY, Paint.CurtainBright);
         AddAudienceArea(stage, stageExtension);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
         light.Sprite("Colour", "White", 0, 0, CarpetWidth, 2 * CarpetHeight);
@@ -122,7 +138,7 @@ static class StageRigs
         stage.Sprite("Carpet", "White", 0, carpetY, CarpetWidth, CarpetHeight, Paint.CurtainDeep)
             .Object.Position += new Vector3(0, 0, CarpetDepth);
         var rowsBehind = stage.Group("House"); // as theatres call where the audience sits
-        AddAudienceRows(rowsBehind);
+        AddAudienceRows(rowsBehind, Paint.CurtainBright);
         rowsBehind.Object.Position = new(0, RowsBehindY, RowsBehindDepth);
     }
 
@@ -130,18 +146,35 @@ static class StageRigs
     public static string ChooseSpectatorHat(int seat, int row = 0) =>
         s_spectatorHats[(seat * 5 + row) % s_spectatorHats.Length];
 
-    /// <summary>Adds the audience behind row A, which only high windows show.</summary>
-    public static void AddAudienceRows(TemplateMaker t)
+    /// <summary>
+    /// Adds the audience behind row A, which only high windows show. Each row leans against its seats, which hide where
+    /// the pictures of the spectators end.
+    /// </summary>
+    /// <param name="seatColour">The colour of the seats in full light.</param>
+    public static void AddAudienceRows(TemplateMaker t, Colour seatColour)
     {
         const int seatSpacing = 150, rowSpacing = 118, frontY = -318;
         for (int row = 1; row <= s_rowColours.Length; row++)
+        {
+            float y = frontY - row * rowSpacing;
             for (int i = 0; i < SeatCount; i++)
             {
                 string hat = ChooseSpectatorHat(seat: i, row);
                 // Every other row is shifted by half a seat.
                 int rowShift = row % 2 * seatSpacing / 2, x = (i - SeatCount / 2) * seatSpacing + rowShift;
-                t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
+                t.Sprite($"Hat{row}_{i}", hat, x, y, tint: s_rowColours[row - 1]);
             }
+            AddBackrests(t, $"Seats{row}", y + BackrestY, seatColour * s_rowColours[row - 1]);
+        }
+    }
+
+    /// <summary>Adds the backrests of a row's seats. They go on to below the window.</summary>
+    static void AddBackrests(TemplateMaker t, string name, float topY, Colour colour)
+    {
+        const float edgeHeight = 6, shade = 0.25f;
+        t.Sprite(name, "White", 0, topY - CarpetHeight / 2, CarpetWidth, CarpetHeight,
+            Colour.Lerp(colour, Paint.Shadow, shade));
+        t.Sprite(name + "Edge", "White", 0, topY - edgeHeight / 2, CarpetWidth, edgeHeight, colour);
     }
 
     /// <summary>
@@ -185,8 +218,15 @@ static class StageRigs
         ];
     }
 
-    static MotionClip CreateVerticalMove(string name, float seconds, float startY, float endY) => Clip(name, seconds,
-        ChangeBy(Self, "Position.Y", seconds == 0 ? [At(0, endY)] : [At(0, startY), At(seconds, endY, Ease.InOut)]));
+    static MotionClip CreateVerticalMove(string name, float seconds, float startY, float endY) =>
+        Clip(name, seconds, MoveRowA((0, startY, Ease.Linear), (seconds, endY, Ease.InOut)));
+
+    /// <summary>Moves the people in row A up and down behind their seats, which stay where they are.</summary>
+    static ClipTrack[] MoveRowA(params (float Time, float Y, Ease Ease)[] moves) =>
+    [
+        ChangeBy(Self, "Position.Y", [.. moves.Select(static move => At(move.Time, move.Y, move.Ease))]),
+        ChangeBy(RowABackrests, "Position.Y", [.. moves.Select(static move => At(move.Time, -move.Y, move.Ease))]),
+    ];
 
     static MotionClip CreateCurtainMove(string name, float seconds, float startX, float endX)
     {

@@ -296,7 +296,7 @@ public sealed class ShowTemplates : ITemplates
         // High windows also show the dark hall below the front row. It hides what later comes up from there.
         var darkHall = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
         darkHall.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
-        StageRigs.AddAudienceRows(darkHall);
+        StageRigs.AddAudienceRows(darkHall, s_darkHouseColour);
         var row = rowPanel.Group("RowA").Animate(s_rowAStates);
         for (int i = 0; i < SeatCount; i++)
             if (i != SealSeat)
