@@ -136,12 +136,12 @@ public sealed class LessonResultTemplates : ITemplates
     static void AddCast(TemplateMaker t)
     {
         t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
-        (float X, float Y)[] uprightPositions = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
+        (float X, float Y)[] uprightPositions = [(-103, -233), (-204, 241), (0, 241), (204, 241), (103, -233)];
         for (int actorIndex = 0; actorIndex < 5; actorIndex++)
             AddActorBanner(t.UprightGroup($"Cloth{actorIndex + 1}", (actorIndex - 2) * 218, 22,
-                uprightX: uprightPositions[actorIndex].X, uprightY: uprightPositions[actorIndex].Y)
+                uprightX: uprightPositions[actorIndex].X, uprightY: uprightPositions[actorIndex].Y, scale: 0.95f)
                 .Group($"CtrlCheBelt{actorIndex + 1}").Add<LessonBelt>());
-        var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 506).Group("Cloth");
+        var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 488).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, w: 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
             .BringForward(56);
         pelmet.Sprite("Above", "Valance_Folds", 0, 533, w: 2560, h: 1000)

@@ -161,9 +161,11 @@ public sealed class LessonTemplates : ITemplates
                 steam.FirstTint = Colour.White.WithAlpha(0.7f);
             }, "Steam_Puff").BringForward(13);
         floorBoards.SceneryLayer("Picture5").BringForward(14);
-        var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
+        // The light from below the wall grows weaker towards the viewer.
+        const float glowHeight = 90;
+        var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360 - glowHeight / 2).Off();
         for (int i = -1; i <= 1; i++)
-            glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, h: 90).BringForward(13);
+            glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, glowHeight).Rotate(180).BringForward(13);
     }
 
     static void WriteMenu(TemplateMaker t)
@@ -232,10 +234,10 @@ public sealed class LessonTemplates : ITemplates
             }, "Steam_Puff");
         t.Group("TapArea").AddTouchArea(w: 4000, h: 4000, depth: 0);
         AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Animate(Moves.FromTop, firstState: "Off"));
-        AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -256, scale: 1.06f)
+        AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -226, scale: 1.06f)
             .Group("CtrlMemoAnimation").Animate(s_memoStates, firstState: "Off"));
 
-        var balloon = t.UprightGroup("Says", -293, -179, uprightX: 0, uprightY: 46).Group("CtrlBallonAnimation")
+        var balloon = t.UprightGroup("Says", -293, -179, uprightX: 0, uprightY: 76).Group("CtrlBallonAnimation")
             .Animate(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f),
                 firstState: "Off")
             .Balloon("Paper", "", w: 470, h: 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
@@ -243,7 +245,7 @@ public sealed class LessonTemplates : ITemplates
         var nameRibbon = balloon.Object.FindChild("Speaker")!;
         (nameRibbon.Name, nameRibbon.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.UprightGroup("Hint", 282, -285, uprightX: 0, uprightY: -508)
+        var hint = t.UprightGroup("Hint", 282, -285, uprightX: 0, uprightY: -500)
             .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Animate(s_hintStates).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
@@ -280,7 +282,7 @@ public sealed class LessonTemplates : ITemplates
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
     static TemplateMaker AddGroupAtLowerEdge(TemplateMaker t, string name) =>
-        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12)
+        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: 18)
             .Set<ColumnPart>(static upright => upright.m_edge = ColumnPart.LowerEdge);
 
     /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>

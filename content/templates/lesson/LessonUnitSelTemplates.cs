@@ -35,7 +35,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         t.Add<LessonUnitSelMain>();
         AddStage(t.Group("CtrlStageAnimation").Animate(Moves.FromRight, firstState: "Off"));
-        AddCast(t.UprightGroup("Cast", -176, -99, uprightX: 0, uprightY: -236, scale: 0.85f).Group("CtrlUnitAnimation")
+        AddCast(t.UprightGroup("Cast", -176, -99, uprightX: 0, uprightY: -230, scale: 0.85f).Group("CtrlUnitAnimation")
             .Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
     }
 
