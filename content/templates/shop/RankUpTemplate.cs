@@ -81,6 +81,9 @@ public sealed class RankUpTemplate : ITemplates
     ]);
 
     const int FriendCount = 4;
+
+    /// <summary>The height at which the friends stand.</summary>
+    const float FriendsY = -268, UprightFriendsY = -380;
     const float HiddenY = -560, RolledHornScale = -0.85f;
 
     static readonly StateSet s_listStates = new("UpList", "On",
@@ -99,6 +102,11 @@ public sealed class RankUpTemplate : ITemplates
         darkCover.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
         darkCover.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Animate(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
+        // The stage on which the friends stand.
+        const float floorHeight = 1000, floorEdgeHeight = 6, floorBehindFeet = 18;
+        var floor = darkCover.UprightGroup("Floor", 0, FriendsY, uprightX: 0, uprightY: UprightFriendsY);
+        floor.Sprite("Boards", "White", 0, floorBehindFeet - floorHeight / 2, w: 4000, floorHeight, Paint.Night);
+        floor.Sprite("Edge", "White", 0, floorBehindFeet, w: 4000, floorEdgeHeight, Paint.NightSoft);
         darkCover.Particles("Paper", maxCount: 60, static particles =>
         {
             particles.Life = Between(2.4f, 3.4f);
@@ -116,7 +124,7 @@ public sealed class RankUpTemplate : ITemplates
             int side = i < 2 ? -1 : 1;
             bool isOuter = i % 2 == 0;
             float x = (isOuter ? 446 : 342) * side, uprightX = (isOuter ? 244 : 110) * side;
-            var friend = friends.UprightGroup($"Side{i + 1}", x, -268, uprightX, uprightY: -380)
+            var friend = friends.UprightGroup($"Side{i + 1}", x, FriendsY, uprightX, UprightFriendsY)
                 .Group($"Friend{i + 1}");
             bool isMirrored = i is 0 or 3;
             friend.Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
