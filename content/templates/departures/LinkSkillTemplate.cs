@@ -37,7 +37,7 @@ public sealed class LinkSkillTemplate : ITemplates
                 Letters.BodyBold.WithColour(Paint.Good), -322, -20, align: TextAlign.Left)
                 .BringForward(2);
             // A skill that needs no cards shows the front row of spectators in place of the cards.
-            var row = skillLine.Group("RowA", 240, -4);
+            var row = skillLine.Group("RowA", 240, -8);
             foreach (var (hat, x) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
                 row.Sprite(hat, hat, x, 0, w: 80, h: 87).BringForward(2);
             for (int card = 1; card <= 6; card++)
