@@ -30,6 +30,18 @@ public sealed class MypageCharacter : Component
     /// <summary>The height of the tabs that hide the lower end of the picture.</summary>
     const float TabsHeight = 70;
 
+    /// <summary>The width of the strip at the window's left edge in which the signs hang in wide windows.</summary>
+    const float SignsWidth = 112;
+
+    /// <summary>The distance between a hand and the left edge of upright windows.</summary>
+    const float WindowMargin = 8;
+
+    /// <summary>The balloon's edges in wide windows.</summary>
+    const float BalloonLeft = -62, BalloonBottom = 102;
+
+    /// <summary>How far a figure moves away from the balloon at most.</summary>
+    const float MaxShiftFromBalloon = 32;
+
     Vector2 m_lastPointer;
     float m_pointerStillTime;
 
@@ -57,6 +69,26 @@ public sealed class MypageCharacter : Component
         Object.Scale = new(scale, scale, 1);
         float headTop = Math.Min(figureTop, tabsTop + FigureHeight * scale);
         Object.Position = Object.Position with { Y = headTop - FigureHeight / 2 * scale };
+        KeepHandsInSight();
+    }
+
+    /// <summary>
+    /// Moves the figure to the side when a raised hand would be behind the balloon, or an outstretched one behind the
+    /// signs or outside the window.
+    /// </summary>
+    void KeepHandsInSight()
+    {
+        if (Figure.Arms.Count == 0) return;
+        var window = Canvas.Current.Size;
+        float windowWidth = UiRoot.HeightIn(window) * window.X / Math.Max(1, window.Y);
+        float minX = (WindowFit.IsUpright ? WindowMargin : SignsWidth) - windowWidth / 2;
+        var place = Object.Position;
+        float scale = Object.Scale.X * Figure.Object.Scale.X, feetY = place.Y - FigureHeight / 2 * Object.Scale.Y;
+        bool isHandBehindBalloon = !WindowFit.IsUpright && Figure.Arms.Any(arm =>
+            place.X + arm.Right * scale > BalloonLeft && feetY + arm.Top * scale > BalloonBottom);
+        float shift = Math.Max(isHandBehindBalloon ? -MaxShiftFromBalloon : 0,
+            minX - place.X - Figure.Arms.Min(static arm => arm.X) * scale);
+        Figure.Object.Position = new(shift / Object.Scale.X, 0, 0);
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
@@ -82,7 +114,11 @@ public sealed class MypageCharacter : Component
 
     // Patches pass a slot to this method, to mypageCharaTexture and to chrChangeAnimation. The slot isn't read, because
     // the screen knows which actor is chosen.
-    public void loadTexture(int slot) => m_figures.Show(LoadFigure(), ActorId);
+    public void loadTexture(int slot)
+    {
+        m_figures.Show(LoadFigure(), ActorId);
+        KeepHandsInSight();
+    }
 
     /// <summary>
     /// Returns the picture of the actor who is shown, and lets the background follow the actor's season.
@@ -121,6 +157,7 @@ public sealed class MypageCharacter : Component
             ballonInAction?.Invoke();
             action?.Invoke();
         });
+        KeepHandsInSight();
     }
 
     /// <summary>Lets the actor look at the place where the mouse rests.</summary>

@@ -169,6 +169,7 @@ public sealed partial class LivingFigure : Component
         m_canMoveFarArm = farShoulder != null;
         m_canMoveNearArm = nearShoulder != null;
         m_neckPosition = neck;
+        Arms = [.. new[] { "far", "near" }.Select(arm => FindPlace(pictures, picturePrefix + arm)).OfType<Area>()];
         m_isFirstMoveDue = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
         PlaceFigure(WholeFigure, new float[LimbCount], footX: 0);
@@ -198,17 +199,22 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>
     /// A joint's place from the middle of the picture's lower edge, in units; null when the drawing hasn't got that
-    /// joint.
+    /// joint. The joint is in the middle of a small sprite.
     /// </summary>
-    static Vector2? FindJoint(Atlas? pictures, string name)
+    static Vector2? FindJoint(Atlas? pictures, string name) => FindPlace(pictures, name)?.Centre;
+
+    /// <summary>
+    /// A sprite's place from the middle of the whole drawing's lower edge, in units; null when the drawing hasn't got
+    /// that sprite. The sprite's empty border reaches to the edges of the whole drawing.
+    /// </summary>
+    static Area? FindPlace(Atlas? pictures, string name)
     {
-        if (pictures?.Find(name) is not { } jointMark) return null;
-        // The joint is in the middle of a small sprite, whose empty border reaches to the edges of the whole drawing.
-        var drawingSize = jointMark.SizeWithoutPad;
-        float xFromMiddle = -jointMark.Pad.Left + jointMark.Width / 2 - drawingSize.X / 2;
-        float heightAboveLowerEdge = drawingSize.Y + jointMark.Pad.Top - jointMark.Height / 2;
+        if (pictures?.Find(name) is not { } sprite) return null;
+        var drawingSize = sprite.SizeWithoutPad;
         float unitsPerPixel = Width / drawingSize.X;
-        return new Vector2(xFromMiddle, heightAboveLowerEdge) * unitsPerPixel;
+        return new((-sprite.Pad.Left - drawingSize.X / 2) * unitsPerPixel,
+            (drawingSize.Y + sprite.Pad.Top - sprite.Height) * unitsPerPixel,
+            sprite.Width * unitsPerPixel, sprite.Height * unitsPerPixel);
     }
 
     /// <summary>Plays a move, after which the figure goes on as before.</summary>
@@ -250,6 +256,9 @@ public sealed partial class LivingFigure : Component
 
     bool IsLastFollowerPlaying =>
         ChorusFollowers is { Length: > 0 } followers && followers[LastFollowerIndex].IsPlaying;
+
+    /// <summary>The places of the arms at rest, from the middle of the figure's lower edge, in units.</summary>
+    public IReadOnlyList<Area> Arms { get; private set; } = [];
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;

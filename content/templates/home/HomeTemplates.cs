@@ -48,7 +48,7 @@ public sealed class HomeTemplates : ITemplates
         AddSubBanner(rightPart.Group("SubBanner", -184, -4));
         AddDiary(rightPart.Group("BtnBlog", -184, -122));
         var changeButton = t.Edge(UIAnchor.Side.Left)
-            .UprightGroup("Change", 152, -146, uprightX: 64, uprightY: 50).Add<MypageChangeBtn>()
+            .UprightGroup("Change", 140, -176, uprightX: 64, uprightY: 50).Add<MypageChangeBtn>()
             .Group("ChangeBtnAnimation").Animate(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
         changeButton.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
         AddSpeech(t);
