@@ -20,7 +20,12 @@ public sealed partial class MypageMain
     /// </summary>
     static (object? Answer, Step LastNotice) s_lastPassingNotice;
 
-    const float PassingNoticeY = -246;
+    /// <summary>
+    /// Passing notices stay below the page's signs, because they may be about one of them, and off the actor's face.
+    /// </summary>
+    static float PassingNoticeY =>
+        WindowFit.IsUpright ? 157 - UiRoot.HeightIn(Canvas.Current.Size) / 2 : -246;
+
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
@@ -171,7 +176,6 @@ public sealed partial class MypageMain
         s_lastPassingNotice = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, notice);
         // On the layer of the dialogs, their lists would hide the passing notice.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
-        // The notice passes below the page's signs, because it may be about one of them.
         m_belt.Object.Position = new(0, PassingNoticeY, 0);
         m_belt.In(text, _ => ShowNextNotice());
     }
