@@ -38,7 +38,7 @@ public sealed partial class CommonFooterManager : ChromePart
     /// <summary>
     /// Where balloons sit: on the upper edge of the bar or of the lit button, to hide little of the icon and the page.
     /// </summary>
-    static readonly Vector3 s_balloonPlace = new(0, 74, 0), s_litBalloonPlace = new(0, 92, 0);
+    static readonly Vector3 s_balloonPlace = new(0, 76, 0), s_litBalloonPlace = new(0, 92, 0);
 
     /// <summary>Where marks hang when there is a balloon above them.</summary>
     static readonly Vector3 s_lowMarkPlace = new(38, 47, 0), s_litLowMarkPlace = new(50, 62, 0);
