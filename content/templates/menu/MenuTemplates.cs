@@ -46,9 +46,9 @@ public sealed class MenuTemplates : ITemplates
         AddButtons(suitcaseHalfWithPages, s_pages);
         var suitcaseHalfWithTools = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         AddButtons(suitcaseHalfWithTools, s_tools);
-        var sleepingSeal = suitcaseHalfWithTools.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Animate(s_sealBreath);
-        var snore = sleepingSeal.Group("Snore", 120, 16);
+        var sleepingSeal = suitcaseHalfWithTools.Group("Sleeper", 82, -134).Add<SleepingSeal>();
+        sleepingSeal.Sprite("Seal", "Seal_0", w: 248, h: 155).AddTouchArea().Animate(s_sealBreath);
+        var snore = sleepingSeal.Group("Snore", 110, 15);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
         var sideHinges = suitcaseHalfWithPages.WideOnly("Beside");
