@@ -50,7 +50,7 @@ public sealed class TitleDialogTemplates : ITemplates
         input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
             TitleText.Ti_Name_Heroine_Text, letterCount: 5, y: -36, hasBalloon: true);
 
-        t.Picture("Guide", w: 516, h: 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262)
+        t.Picture("Guide", w: 516, h: 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -273)
             .BringForward(6);
         var words = t.Balloon("Words", "", w: 300, h: 96, "Hester", Paint.Night, x: -262, y: -202, hasTail: false)
             .UprightAt(122, -218).BringForward(8);

@@ -76,7 +76,7 @@ public sealed class TitleTemplates : ITemplates
     {
         t.Add<TitleMain>();
         // The stage keeps to the lower edge, because upright windows would show what lies below it.
-        addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
+        addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage").UprightBy(0, 28));
         t.Group("BtnScreen").AddTouchArea(w: 4000, h: 4000, depth: 0);
 
         var frontLayer = t.Group("AnimeMain").Animate(s_titleStates);
