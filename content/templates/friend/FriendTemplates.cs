@@ -95,7 +95,7 @@ public sealed class FriendTemplates : ITemplates
         row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, isSmall: true, w: 112).UprightAt(32, -50)
             .Says(Words.Denial).SetSound(CommonButton.Type.Negative);
         row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, isSmall: true, w: 162).UprightAt(198, -50);
-        row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
+        row.Badge("New", BadgeOf.New, -284, -17).UprightAt(-254, 74).BringForward(40);
         var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, w: 176, h: 58)
             .BringForward(50).Animate(s_posiesStates);
         posies.Sprite("Posy", "Cn_Posy", -60, 1, w: 30, h: 30).BringForward(51);
