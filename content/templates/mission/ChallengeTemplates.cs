@@ -146,8 +146,11 @@ public sealed class ChallengeTemplates : ITemplates
         var countPlate = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
             .Sprite("Count", "Plate_Night", w: 112, h: 44).BringForward(12);
         countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(RookieWords.Rk_Done);
-        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
-            .Add<CommonAnimatorObject>().Animate(Moves.FromRight).Group("Turn").Animate(s_boardFlip);
+        var wall = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
+            .Add<CommonAnimatorObject>().Animate(Moves.FromRight);
+        // The board closes a hole in the wall, in which the crab stands, and which hides the guide's legs.
+        wall.Sprite("Hole", "Inset", w: 736, h: 444, tint: Paint.Night);
+        var board = wall.Group("Turn").Animate(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("PushingCrab", w: 320, h: 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
         // He holds a sign that says how heavy the board is.
@@ -165,7 +168,7 @@ public sealed class ChallengeTemplates : ITemplates
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", w: 708, h: 420);
         backSide.Sprite("Seat", "It_Chair", 0, -145, w: 130, h: 130);
-        backSide.Picture("SleepingCrab", w: 148, h: 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1])
+        backSide.Picture("SleepingCrab", w: 148, h: 185, x: 322, y: -127, ChallengeRookieMain.CrabPictures[1])
             .Rotate(8);
         t.Group("TouchScreen").AddTouchArea(w: 4000, h: 4000, depth: 30).Off();
     }
