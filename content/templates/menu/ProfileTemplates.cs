@@ -62,8 +62,8 @@ public sealed class ProfileTemplates : ITemplates
         card.Add<Ui.Cards.UICard>();
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).BringForward(8);
         for (int cardIndex = 0; cardIndex < 5; cardIndex++)
-            sheet.Group($"Link{cardIndex + 1}", -252, 152 - cardIndex * 59)
-                .Add<CommonLinkIcon>().Object.Scale = new(0.45f);
+            sheet.Group($"Link{cardIndex + 1}", -252, 146 - cardIndex * 69)
+                .Add<CommonLinkIcon>().Object.Scale = new(0.55f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, w: 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
         page.WideOnly("Between").Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
