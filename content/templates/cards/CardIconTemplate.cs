@@ -100,8 +100,9 @@ public sealed class CardIconTemplate : ITemplates
         // The filter also darkens the marks, as a card that can't be chosen shouldn't draw attention.
         t.Sprite("DisableFilter", "DisableFilter");
         t.Sprite("SelectFrame", "SelectFrame");
-        t.Sprite("Lock", "Lock", 43, -18, w: 22, h: 23);
-        t.Badge("New", BadgeOf.New, 32, 54);
+        // Stands beside the troupe's sign, as all that lies below may be there, too.
+        t.Sprite("Lock", "Lock", -17, 48, w: 20, h: 21);
+        t.Badge("New", BadgeOf.New, 32, 50);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", count: 1);
 
         var ownershipPlate = t.Group("Join", 0, 44);
@@ -128,8 +129,8 @@ public sealed class CardIconTemplate : ITemplates
     {
         const float gaugePartWidth = 13;
         var closeness = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
-        closeness.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
-        closeness.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
+        closeness.Sprite("Heart", "Cn_Heart", -1, 3, w: 16, h: 16);
+        closeness.Label("Points", "87", SmallLetters, 7, 3, align: TextAlign.Left);
         for (int partNumber = 1; partNumber <= 3; partNumber++)
         {
             var gaugePart = closeness.Group($"Piece{partNumber}", partNumber * gaugePartWidth - 14, -9)
