@@ -53,21 +53,26 @@ public sealed partial class TemplateMaker
     /// Lets a list reach from the title to below the footer's edge on every shape of screen. The last rows can be
     /// scrolled out from under the campaign balloons.
     /// </summary>
-    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null
-    /// leaves the list's upper edge where it is, below tabs.</param>
-    public TemplateMaker StretchToFooter(float? top = 78, float bottom = 74)
+    /// <param name="top">Units from the screen's upper edge. Null leaves the list's upper edge where it is, below
+    /// tabs.</param>
+    /// <param name="bottom">Units from the screen's lower edge, on a sheet that ends there. Null lets the list reach
+    /// the footer itself, however large the page is.</param>
+    public TemplateMaker StretchToFooter(float? top = 78, float? bottom = null)
     {
+        const float footerRise = 74;
         const float balloonHeight = 56;
         FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
         float halfHeight = Object.FindChild("Window")!.Get<Widget>()!.Height / 2f;
         EdgeAnchor upperAnchor = top is { } topOffset
             ? EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Top), offset: -topOffset)
             : EdgeAnchor.ToPoint(Object, offset: halfHeight);
-        var lowerAnchor = EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Bottom), offset: bottom);
+        var lowerAnchor = bottom is { } bottomOffset
+            ? EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Bottom), offset: bottomOffset)
+            : EdgeAnchor.ToPoint(Edge(UIAnchor.Side.Bottom, rise: footerRise));
         return StretchBetween(upperAnchor, lowerAnchor);
 
-        SceneObject Edge(UIAnchor.Side side) =>
-            Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
+        SceneObject Edge(UIAnchor.Side side, float rise = 0) => Group(UIAnchor.NameOf(side))
+            .Add<UIAnchor>(anchor => (anchor.side, anchor.m_rise) = (side, rise)).Object;
     }
 
     /// <summary>Sets the cells of a list in upright windows: how many fill a line, and their height.</summary>

@@ -33,6 +33,10 @@ public sealed class UIAnchor : Component
     /// <summary>The offset as a share of the container's width and height.</summary>
     [Authored] public Vector2 relativeOffset;
     [Authored] public Vector2 pixelOffset;
+
+    /// <summary>How much higher than the anchor the object lies, in UI units, however large its parents are.</summary>
+    [Authored] public float m_rise;
+
     [Authored] public bool safeAreaFlag = true;
     [Authored] public Type m_anchorType = Type.Normal;
 
@@ -113,7 +117,8 @@ public sealed class UIAnchor : Component
     {
         var area = safeAreaFlag ? AppView.FindAnchorArea(camera.PixelArea, m_anchorType) : camera.PixelArea;
         if (Object.Layer == AppUIManager.GetLayer(App.UI.Main)) area = WithoutFrame(area);
-        var point = camera.ScreenToScene(new(GetAnchorPoint(area), camera.SceneToScreen(Object.ScenePosition).Z));
+        var anchorPoint = GetAnchorPoint(area) + new Vector2(0, m_rise * PixelsPerUnit);
+        var point = camera.ScreenToScene(new(anchorPoint, camera.SceneToScreen(Object.ScenePosition).Z));
         if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePosition = point;
         else
         {
@@ -122,13 +127,14 @@ public sealed class UIAnchor : Component
         }
     }
 
+    static float PixelsPerUnit => Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
+
     /// <summary>The part of the screen that an enlarged frame leaves to objects at the upper and lower edge.</summary>
     Area WithoutFrame(Area area)
     {
         if (side is Side.Left or Side.Right or Side.Center) return area;
-        float pixelsPerUnit = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size),
-            bottomPixels = PageFrame.ExtraBottomMargin * pixelsPerUnit,
-            topPixels = PageFrame.ExtraTopMargin * pixelsPerUnit;
+        float bottomPixels = PageFrame.ExtraBottomMargin * PixelsPerUnit,
+            topPixels = PageFrame.ExtraTopMargin * PixelsPerUnit;
         return area with { Y = area.Y + bottomPixels, Height = area.Height - bottomPixels - topPixels };
     }
 

@@ -114,7 +114,7 @@ public sealed class CastingTemplates : ITemplates
         var list = t.List("List", w: 2 * GuestWidth, h: height, cellWidth: GuestWidth, cellHeight: GuestHeight,
             perLine: 2, x: 0, y: isInDialog ? -4 : 0, isInDialog);
         if (isInDialog) list.UprightList(top: 332, bottom: -388, rowHeight: GuestHeight);
-        else list.StretchToFooter(top: 132, bottom: 74).Add<GridFit>(static fit => fit.m_perLine = 1);
+        else list.StretchToFooter(top: 132).Add<GridFit>(static fit => fit.m_perLine = 1);
         t.Label("Blank", "Nobody is in town tonight.",
             Letters.Question.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite))
             .Says(Words.Dg_NoGuests);

@@ -129,7 +129,7 @@ public sealed class GrowthTemplates : ITemplates
     internal static TemplateMaker AddCoachList(TemplateMaker t, float x)
     {
         var list = t.List("Warehouse", w: 652, h: 424, cellWidth: 652, cellHeight: 100, x: x, y: -28)
-            .StretchToFooter(top: null, bottom: 74);
+            .StretchToFooter(top: null);
         list.Label("BlankText", "The larder is empty.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 600, h: 60)
             .Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
         return list;
@@ -227,6 +227,6 @@ public sealed class GrowthTemplates : ITemplates
         var list = CardPickTemplates.AddCardList(rightPart, "List", perLine: 3, h: 370, x: 340,
             y: -40, isInDialog: false).Add<GridFit>(static fit => fit.m_perLine = 5);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.FindChild("Items")!)
-            .StretchToFooter(top: null, bottom: 74);
+            .StretchToFooter(top: null);
     }
 }
