@@ -21,7 +21,7 @@ public sealed class AlbumTemplates : ITemplates
 
     /// <summary>The room for each picture of a story.</summary>
     const float PictureWidth = 362, PictureHeight = 206;
-    const float UprightPictureScale = 0.9f;
+    const float UprightPictureScale = 0.85f;
 
     public void Write(TemplateBook templates)
     {
@@ -101,9 +101,9 @@ public sealed class AlbumTemplates : ITemplates
             .UprightScale(UprightPictureScale);
         frame.Picture("Img", w: 300, h: 144, x: 0, y: 2);
         frame.Sprite("Cloth", "Frame_Cloth", 0, 0, w: 328, h: 172).Sprite("Lock", "Lock", 0, 6);
-        frame.Sprite("TitlePlate", "Plate_Night", 0, -86, w: 220, h: 30).UprightScale(1.15f);
+        frame.Sprite("TitlePlate", "Plate_Night", 0, -86, w: 220, h: 30).UprightScale(1.2f);
         frame.Label("Title", "Last Boat", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, -85, w: 210, h: 22)
-            .UprightScale(1.15f);
+            .UprightScale(1.2f);
         frame.Badge("New", BadgeOf.New, 142, 76);
     }
 
