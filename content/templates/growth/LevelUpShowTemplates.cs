@@ -293,7 +293,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>
     /// How far to the left the seal and the crab move in upright windows, which are too narrow for both at the right.
     /// </summary>
-    const float UprightSealShift = -744, UprightCrabShift = -110;
+    const float UprightSealShift = -730, UprightCrabShift = -110;
 
     /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
     const int ExtraUprightRows = 2, RowHeight = 116;

@@ -268,7 +268,8 @@ public sealed class StagingTemplates : ITemplates
         doorLeaf.Group("Shadow", 159, 96)
             .Sprite("Somebody", "Row_Wool", 0, 0, w: 100, h: 110, Paint.Ink.WithAlpha(0.5f)).BringForward(2);
         var lamp = wall.Group("Lamp", 300, 280).UprightBy(-140, 120);
-        lamp.Sprite("Cord", "White", 0, 69, w: 4, h: 2, Paint.Ink).UprightAt(0, 468, w: 4, h: 800);
+        // In upright windows the cord hides the short one that is drawn with the lamp.
+        lamp.Sprite("Cord", "White", 0, 69, w: 4, h: 2, Paint.Ink).UprightAt(0, 431, w: 5, h: 876).BringForward();
         lamp.Sprite("Hung", "Hung_Lamp");
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, w: 260, h: 260).BringForward();
         doorScene.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, x: 0, y: FigureBottom)
@@ -283,7 +284,7 @@ public sealed class StagingTemplates : ITemplates
         balloon.FindChild("Tail").UprightAt(-159, 0);
         balloon.FindChild("Text").UprightAt(-124, 0, w: 248).Object.Name = "Label";
         var things = t.Layer("Things", depth: 10)
-            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Animate(s_itemBows);
+            .Group("CtrlItem", 268, -150).UprightBy(-90, -40, scale: 0.66f).Animate(s_itemBows);
         for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", w: 110, h: 110);
     }
 
