@@ -112,6 +112,10 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
+    /// <summary>Adds the line on which the tabs of a dialog stand.</summary>
+    public TemplateMaker TabLine(float y, float w, float uprightY) =>
+        Sprite("TabLine", "White", 0, y, w, h: 4, Paint.Lamp).UprightAt(0, uprightY, w: 592);
+
     /// <summary>Adds tabs of which one is lit, each with a badge: "Tab1", "Tab2", and so on.</summary>
     /// <param name="x">The middle of the first tab.</param>
     public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts)

@@ -57,7 +57,7 @@ public sealed class CardPickTemplates : ITemplates
         t.Add<UIDialogCardSortFilterMain>().UprightWindow();
         t.DialogTab("Tab_Sort", "Sort", isLit: true, -382, 194, w: 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
         t.DialogTab("Tab_Filter", "Filter", isLit: false, -200, 194, w: 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
-        t.Sprite("Line", "White", 0, 169, w: 976, h: 4, Paint.Lamp).UprightAt(0, 381, w: 592);
+        t.TabLine(y: 169, w: 976, uprightY: 381);
         var sortPart = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
         for (int keyIndex = 0; keyIndex < 12; keyIndex++)
         {

@@ -52,7 +52,7 @@ public sealed class ChoiceTemplates : ITemplates
         for (int tabNumber = 1; tabNumber <= 3; tabNumber++)
             t.DialogTab($"btn0{tabNumber}", "Tab", tabNumber == 1, (tabNumber - 2) * 304, 176, w: 296)
                 .UprightAt((tabNumber - 2) * 192, 399).FindChild("Base").UprightSize(w: 188);
-        t.Sprite("Line", "White", 0, 152, w: 920, h: 4, Paint.Lamp).UprightAt(0, 375, w: 592);
+        t.TabLine(y: 152, w: 920, uprightY: 375);
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>

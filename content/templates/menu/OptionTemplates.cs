@@ -35,7 +35,7 @@ public sealed class OptionTemplates : ITemplates
         for (int i = 0; i < tabWords.Length; i++)
             t.DialogTab($"Tab{i + 1}", "Sound", i == 0, LeftX + 78 + i * 156, 208, w: 150).UprightAt(i * 156 - 206, 406)
                 .Says(tabWords[i]);
-        t.Sprite("Line", "White", 0, 184, RightX - LeftX, h: 4, Paint.Lamp).UprightAt(0, 382, w: 592);
+        t.TabLine(y: 184, w: RightX - LeftX, uprightY: 382);
         t.Ticket("Default", "Reset", TicketLook.Middle, LeftX + 100, -196, isSmall: true, w: 200).UprightAt(0, -356)
             .Says(Words.Op_Btn_Default);
 

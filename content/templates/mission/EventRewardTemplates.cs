@@ -117,6 +117,7 @@ public sealed class EventRewardTemplates : ITemplates
             .UprightAt(-212, 404).Says(Words.Ev_Point);
         t.DialogTab("RankingTab", "Places", x: -RowWidth / 2 + 228, y: 212, w: 148)
             .UprightAt(-60, 404).Says(Words.Ev_Title02);
+        t.TabLine(y: 187, w: RowWidth, uprightY: 379);
         t.Label("Points", "Your points: 84,320", Letters.BodyBold, RowWidth / 2, 212, align: TextAlign.Right)
             .UprightAt(286, 404);
         t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Animate(s_messageLoop)

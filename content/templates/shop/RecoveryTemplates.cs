@@ -35,6 +35,7 @@ public sealed class RecoveryTemplates : ITemplates
         var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, w: 168, "Items", "Pearls").UprightAt(-86, 336);
         tabs.FindChild("Tab1").Says(FixedStringAppStringCmn.ID.Item);
         tabs.FindChild("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
+        t.TabLine(y: 175, w: RowWidth, uprightY: 311);
         AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, scale: 1.2f), GaugeOf.Sp, leftX: 18);
         AddScrollList(t, height: 352, y: -14, uprightTop: 296);
     }

@@ -101,6 +101,7 @@ public sealed class ShopTemplates : ITemplates
         t.DialogTab("TabGained", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404)
             .Says(Words.Sp_GetHistory);
         t.DialogTab("TabSpent", "Used", x: -86, y: 206, w: 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
+        t.TabLine(y: 181, w: RowWidth, uprightY: 379);
         foreach (string listName in (string[])["GainedList", "SpentList"])
             t.List(listName, RowWidth, 352, RowWidth, RowHeight, y: -4, isInDialog: true)
                 .UprightList(top: 368, bottom: -388, RowHeight);
