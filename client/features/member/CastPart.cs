@@ -7,7 +7,7 @@ namespace Quorel.Features.Member;
 public sealed class CastPart : WindowFit
 {
     /// <summary>The size of both rows of cards in upright windows, before they grow.</summary>
-    const float RowsWidth = 556, RowsHeight = 476;
+    const float RowsWidth = 572, RowsHeight = 476;
 
     /// <summary>The height of the only row in wide windows.</summary>
     const float SingleRowHeight = 272;

@@ -110,7 +110,7 @@ public sealed class CastTemplates : ITemplates
             var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(w: 162, h: 216).BringForward(6);
             if (i != leadIndex) continue;
             card.Object.Scale = new(LeadScale, LeadScale, 1);
-            card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
+            card.Sprite("Ribbon", "Ribbon_Lead", 52, 88).BringForward(20);
         }
         var busyCover = t.Group("Filter");
         busyCover.Sprite("Dark", "White", w: PageWidth - 8, h: PlateHeight - 8, tint: Paint.Dim).Add<CastPart>()

@@ -19,7 +19,7 @@ public sealed class MemberTemplates : ITemplates
     /// player.
     /// </summary>
     static readonly (float X, float Y, float Size)[] s_actorPlaces =
-        [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
+        [(-289, -220, 0.6f), (-388, -200, 0.53f), (-187, -204, 0.55f), (-498, -184, 0.52f), (-89, -184, 0.52f)];
 
     public void Write(TemplateBook templates)
     {
@@ -111,7 +111,7 @@ public sealed class MemberTemplates : ITemplates
         t.Group("Room").GrowingScenery().SceneryLayers("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Animate(Moves.FromLeft, firstState: "Off");
-        people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);
+        people.Sprite("Light", "Spot", -290, -216, w: 460, h: 72).BringForward(10);
         for (int i = 0; i < s_actorPlaces.Length; i++)
         {
             var (x, y, size) = s_actorPlaces[i];
