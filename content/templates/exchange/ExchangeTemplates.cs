@@ -65,14 +65,14 @@ public sealed class ExchangeTemplates : ITemplates
         row.Sprite("PictureField", "Inset", -302, 1, w: 68, h: 68).UprightAt(-254, 8).AddTouchArea();
         row.Picture("Img", w: 58, h: 58, x: -302, y: 2).UprightAt(-254, 9);
         row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, w: 370, align: TextAlign.Left)
-            .UprightAt(-208, 38);
+            .UprightAt(-208, 41);
         row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.",
             Letters.Note with { LineHeight = 18 }, -254, -14, w: 366, h: 38, TextAlign.Left)
             .UprightAt(-208, -12, w: 272, h: 60);
         row.Label("RemainingCount", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
         row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
             .UprightAt(286, -38);
-        row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
+        row.CardValues("Param", -72, 22).UprightAt(82, 41).Add<ExchangeCardParam>()
             .Sprite("Sprite", "Icon_Type01", -254, -44, w: 24, h: 24).UprightAt(-360, -54);
         var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, isSmall: true, w: 214).UprightAt(184, 0)
             .FindChild("Ctrl_Btn");

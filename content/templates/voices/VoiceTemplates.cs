@@ -51,10 +51,10 @@ public sealed class VoiceTemplates : ITemplates
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, w: 28, h: 28);
         topBar.SortButtons("Sort", "All", 400, 0, w: 166);
-        var sheet = linesPage.Sheet("SheetLines", w: 644, x: 222, top: 134, bottom: 80, endsBelowLastRow: true);
+        var sheet = linesPage.Sheet("SheetLines", w: 644, x: 224, top: 134, bottom: 80, endsBelowLastRow: true);
         sheet.List("List", RowWidth, 396, RowWidth, RowHeight, x: 212, y: -24).StretchToFooter(top: 144, bottom: 88)
             .Add<CommonCamScrollView>();
-        sheet.AddEmptyText(x: 222, top: 134, bottom: 80);
+        sheet.AddEmptyText(x: 224, top: 134, bottom: 80);
     }
 
     static void WriteCharacter(TemplateMaker t)
