@@ -186,8 +186,8 @@ public sealed class ChanceTemplates : ITemplates
             var body = liftedPart.Group("Card").Animate(s_cardStates[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().BringForward(8);
             body.Sprite("Front", "ChanceCard_01").BringForward(10);
-            body.Picture("Face", w: 178, h: 138, x: 0, y: 24, "Img/Chr10/Chr10_047_001.png").BringForward(11);
-            body.Sprite("Moustache", "Chance_Disguise", 0, 10).Off().BringForward(12);
+            body.Picture("Face", w: 162, h: 126, x: 0, y: 18, "Img/Chr10/Chr10_047_001.png").BringForward(11);
+            body.Sprite("Moustache", "Chance_Disguise", 0, 5, w: 126, h: 126).Off().BringForward(12);
             body.Label("Name", "A gentleman", Letters.BodyBold, 0, -92).BringForward(11);
             body.Sprite("Back", "ChanceCard_Back").Off().BringForward(13);
             liftedPart.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)
