@@ -85,7 +85,7 @@ public sealed partial class StoryReader
 
     static IEnumerable<StoryScenarioData> CreateButtonRows(OpenChoice choice)
     {
-        const int buttonSpacing = 74;
+        const int buttonSpacing = 60;
         int firstButtonY = (choice.Buttons.Count - 1) * buttonSpacing / 2;
         for (int i = 0; i < choice.Buttons.Count; i++)
             yield return new()

@@ -26,7 +26,7 @@ public sealed class StoryChoiceManager : Component
     /// </summary>
     public void ShowQuestion()
     {
-        const float halfButtonHeight = 31, gapAboveButton = 7, plateMargin = 16;
+        const float halfButtonHeight = 27, gapAboveButton = 6, plateMargin = 16;
         var engine = StoryEngine.Current;
         var history = engine.historyManager.historyDataDictionary;
         var page = engine.storyMain;
@@ -36,6 +36,7 @@ public sealed class StoryChoiceManager : Component
         string text = lastPage.LogLine.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
         page.choiceAsked.Text = lastPage.LogLine.Name == "" ? text : $"{lastPage.LogLine.Name}: {text}";
         page.choicePlate.Height = page.choiceAsked.Height + plateMargin;
+        page.choicePlate.Width = page.choiceAsked.TextWidth + 2 * plateMargin;
         float highestButtonY = engine.choiceList.Max(static button => button.Object.Position.Y);
         page.choiceQuestion.Position = new(0,
             highestButtonY + halfButtonHeight + gapAboveButton + page.choicePlate.Height / 2, 0);

@@ -135,7 +135,7 @@ public sealed class StoryTemplates : ITemplates
             player.subTitle = subtitleBand.Object;
         });
 
-        var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 235).Group("choiceAnimator", 0, -180)
+        var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 412).Group("choiceAnimator", 0, -216)
             .Animate(Templates.Moves.Fade, firstState: "Off");
         var question = choices.Group("choiceQuestion");
         question.Sprite("choicePlate", "Plate_Night", w: 640, h: 40).BringForward(3);
@@ -143,9 +143,9 @@ public sealed class StoryTemplates : ITemplates
             Letters.Body.WithColour(Paint.PaperWhite) with { Size = 18, LineHeight = 23 }, w: 608, h: 23)
             .Set<Label>(static label => label.Fit = TextFit.FollowHeight).BringForward(3);
         var choice = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
-        choice.Sprite("Paper", "Choice", w: 560, h: 62).BringForward(4);
+        choice.Sprite("Paper", "Choice", w: 500, h: 54).BringForward(4);
         choice.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
-        choice.AddTouchArea(w: 560, h: 62).Add<PressMotion>(press => press.Face = choice.Object);
+        choice.AddTouchArea(w: 500, h: 60).Add<PressMotion>(press => press.Face = choice.Object);
         choice.Set<StoryChoiceMain>(choice => choice.choies = choice.Object).Off();
     }
 
@@ -258,7 +258,7 @@ public sealed class StoryTemplates : ITemplates
     static void WriteMonologue(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryMonologueMain>();
-        t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Shadow.WithAlpha(0.62f));
+        t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Shadow.WithAlpha(0.8f));
         AddGrowingGroup(t, uprightScale: 1.4f).Group("monologueTable", -380, 232)
             .Add<Table>(static table =>
             {
