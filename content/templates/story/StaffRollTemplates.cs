@@ -185,10 +185,10 @@ public sealed class StaffRollTemplates : ITemplates
         names.Label("Role", "The House", outlinedLetters with { Size = 18, Colour = Paint.Paper },
             CreditsX - 14, 0, align: TextAlign.Right);
         names.Label("Name", "Sefa Leota", outlinedLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
-        var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Animate(s_boardStates)
+        var flaps = EnlargeUpright(t.Group("Last", CreditsX, -258), CreditsX, -110).Animate(s_boardStates)
             .Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
-        flaps.Label("Time", "21:10", Letters.Name.WithColour(Paint.LampPale) with { Size = 24 }, -123, 0);
+        flaps.Label("Time", "21:10", Letters.Name.WithColour(Paint.LampPale) with { Size = 24 }, -139, 0);
         flaps.Label("Says", "EVERYBODY HOME", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 24 }, 44, 0);
         flaps.BringForward(40);
         t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page", tint: Paint.LampPale)
