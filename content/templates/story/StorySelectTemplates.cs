@@ -346,7 +346,7 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static void AddFramedPicture(TemplateMaker row, string pictureName, int placeFromRight) =>
-        row.Sprite($"Frame{placeFromRight}", "Inset", 220 - placeFromRight * 76, 2, w: 74, h: 74).BringForward()
+        row.Sprite($"Frame{placeFromRight}", "Inset", 194 - placeFromRight * 76, 2, w: 74, h: 74).BringForward()
             .Picture(pictureName, 66, 66).BringForward(2);
 
     static void WriteDialogs(TemplateBook templates)

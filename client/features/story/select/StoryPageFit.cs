@@ -11,6 +11,9 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>The height of title, tabs and footer in wide windows.</summary>
     const float FrameHeight = 220;
 
+    /// <summary>How far the footer's open tab and its labels reach into upright windows.</summary>
+    const float FooterLabelsHeight = 30;
+
     /// <summary>How far above a page's origin its list begins.</summary>
     const float ListTop = 178;
 
@@ -42,6 +45,7 @@ public sealed class StoryPageFit : WindowFit
     {
         bool isUpright = height > MinUprightHeight;
         float buttonsHeight = m_isBelowButtons && isUpright ? ButtonsHeight : 0;
+        float footerLabelsHeight = isUpright ? FooterLabelsHeight : 0;
 
         // In upright windows the page becomes as wide as the window.
         float wideWindowScale = m_isLineOfCards ? MaxLineScale : 1;
@@ -49,7 +53,7 @@ public sealed class StoryPageFit : WindowFit
 
         // In its height the page, or each line of cards, must fit into the room below the tabs.
         float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
-            - buttonsHeight;
+            - buttonsHeight - footerLabelsHeight;
         float singleLineScale = freeHeight / m_page.Y;
         float lineCount = m_isLineOfCards ? MathF.Max(1, MathF.Round(singleLineScale / wantedScale)) : 1;
         float largestScale = singleLineScale / lineCount;
