@@ -56,7 +56,8 @@ public abstract class Component : IMortal
     protected internal virtual void OnParentChanged() { }
 
     /// <summary>
-    /// Called when the object moved, by itself or with a parent. Should only note this down: more moves may follow.
+    /// Called when the object moved, by itself or with a parent. Should only note this down: more moves may follow, and
+    /// aren't told before somebody has asked for <see cref="SceneObject.SceneMatrix"/>.
     /// </summary>
     protected internal virtual void OnMoved() { }
 

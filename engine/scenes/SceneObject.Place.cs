@@ -9,9 +9,6 @@ public sealed partial class SceneObject
     Matrix4x4 m_toScene = Matrix4x4.Identity;
     bool m_isMatrixValid, m_hearsMoves;
 
-    /// <summary>Grows whenever this object moved in the scene, by itself or with a parent.</summary>
-    public int TransformVersion { get; private set; }
-
     /// <summary>The position relative to the parent.</summary>
     public Vector3 Position
     {
@@ -106,7 +103,9 @@ public sealed partial class SceneObject
 
     void MarkMoved()
     {
-        TransformVersion++;
+        // Nobody has asked for the object's place since its last move, nor for that of an object below: all of them
+        // know already that they moved.
+        if (!m_isMatrixValid) return;
         m_isMatrixValid = false;
         if (m_hearsMoves) foreach (var component in CollectionsMarshal.AsSpan(m_components)) component.OnMoved();
         foreach (var child in CollectionsMarshal.AsSpan(m_children)) child.MarkMoved();

@@ -48,8 +48,8 @@ public sealed class Canvas : IDisposable
     public float UnitsPerPixel(SceneObject thing) =>
         thing.SceneScale.Y is > 0 and var scale ? SceneHeight / (m_size.Y * scale) : 0;
 
-    /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
-    internal int PanelNestingVersion { get; set; } = 1;
+    /// <summary>A number that grows whenever the nesting of panels, opacities or groups may have changed.</summary>
+    internal int NestingVersion { get; set; } = 1;
     internal GlyphAtlas LetterAtlas { get; } = new();
 
     /// <summary>Called when the window has a new size, before the ticks of the frame.</summary>
@@ -97,26 +97,23 @@ public sealed class Canvas : IDisposable
 
     internal void AddToDrawList(Widget widget)
     {
-        Panel? panel = null;
-        widget.OpacityAbove = null;
-        widget.DrawGroupAbove = null;
-        // Panel, opacity and group are found in one loop, because it runs for every widget of a page that opens.
-        for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
-            foreach (var component in ancestor.Components)
-                switch (component)
-                {
-                    case Panel { IsDiscarded: false } ancestorPanel: panel ??= ancestorPanel; break;
-                    case Opacity { IsDiscarded: false } opacity: widget.OpacityAbove ??= opacity; break;
-                    case DrawGroup { IsDiscarded: false } group: widget.DrawGroupAbove ??= group; break;
-                }
+        (var panel, widget.OpacityAbove, widget.DrawGroupAbove) = Surroundings.Of(widget.Object);
         int layer = widget.Object.Layer;
         var drawList = panel?.DrawListOf(layer)
             ?? (m_drawListsWithoutPanel[layer] ??= CreateDrawList(panel: null, layer));
         drawList.Add(widget);
     }
 
-    /// <summary>Lets the widgets of a tree look for their panel again.</summary>
-    internal static void RejoinDrawLists(SceneObject thing)
+    /// <summary>
+    /// Called when a panel, opacity or group comes or goes: lets the widgets below look for what surrounds them again.
+    /// </summary>
+    internal void ChangeNesting(SceneObject thing)
+    {
+        NestingVersion++;
+        RejoinDrawLists(thing);
+    }
+
+    static void RejoinDrawLists(SceneObject thing)
     {
         for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.RejoinDrawList();
         for (int i = 0; i < thing.Children.Count; i++) RejoinDrawLists(thing.Children[i]);

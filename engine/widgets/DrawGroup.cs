@@ -10,6 +10,6 @@ public sealed class DrawGroup : Component
 
     internal readonly int Serial = ++s_serial;
 
-    protected override void Made() => Canvas.RejoinDrawLists(Object);
-    protected override void Gone() => Canvas.RejoinDrawLists(Object);
+    protected override void Made() => Canvas.Current.ChangeNesting(Object);
+    protected override void Gone() => Canvas.Current.ChangeNesting(Object);
 }

@@ -145,7 +145,8 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     static void WriteQuads(Widget widget, Span<Vertex> reservedCorners)
     {
-        if (widget.OpacityAbove is { Total: <= 0 })
+        float opacity = widget.OpacityAbove?.Total ?? 1;
+        if (opacity <= 0 || widget.IsScaledAway)
         {
             reservedCorners.Clear();
             return;
@@ -153,9 +154,7 @@ sealed class DrawList(Panel? panel, int layer, Canvas canvas) : IDisposable
         int usedCornerCount = widget.WriteQuads(reservedCorners) * 4;
         var corners = reservedCorners[..usedCornerCount];
         widget.MoveToScene(corners);
-        if (widget.OpacityAbove is { Total: < 1 } opacity)
-            if (opacity.Total > 0) Quads.Fade(corners, opacity.Total);
-            else usedCornerCount = 0;
+        if (opacity < 1) Quads.Fade(corners, opacity);
         // Quads that aren't used get corners on one point, and so draw nothing.
         if (usedCornerCount < reservedCorners.Length) reservedCorners[usedCornerCount..].Clear();
     }

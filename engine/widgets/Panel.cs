@@ -7,7 +7,7 @@ public sealed class Panel : Component
     readonly List<DrawList> m_drawLists = [];
     int m_depth;
     bool m_drawsFarToNear;
-    Panel? m_panelAbove;
+    Surroundings m_surroundings;
     int m_knownNestingVersion;
 
     /// <summary>The panel's number. Of panels of equal depth, the one with the higher number lies in front.</summary>
@@ -63,36 +63,31 @@ public sealed class Panel : Component
         Canvas.Current.ReorderDrawLists();
     }
 
-    protected override void Made()
-    {
-        Canvas.Current.PanelNestingVersion++;
-        Canvas.RejoinDrawLists(Object);
-    }
-
-    protected internal override void OnParentChanged() => Canvas.Current.PanelNestingVersion++;
+    protected override void Made() => Canvas.Current.ChangeNesting(Object);
+    protected internal override void OnParentChanged() => Canvas.Current.NestingVersion++;
 
     protected override void Gone()
     {
-        Canvas.Current.PanelNestingVersion++;
-        Canvas.RejoinDrawLists(Object);
+        Canvas.Current.ChangeNesting(Object);
         foreach (var drawList in m_drawLists) Canvas.Current.RemoveDrawList(drawList);
         m_drawLists.Clear();
     }
 
     /// <summary>
-    /// The next panel above. It is asked for in every frame, and looked for only after panels came, went or moved.
+    /// What lies above the panel. It is asked for in every frame and by all widgets of a page that opens, and looked
+    /// for only after the nesting changed.
     /// </summary>
-    Panel? PanelAbove
+    internal Surroundings Surroundings
     {
         get
         {
-            int nestingVersion = Canvas.Current.PanelNestingVersion;
+            int nestingVersion = Canvas.Current.NestingVersion;
             if (m_knownNestingVersion != nestingVersion)
             {
                 m_knownNestingVersion = nestingVersion;
-                m_panelAbove = Object.Parent?.FindAbove<Panel>();
+                m_surroundings = Surroundings.Of(Object.Parent);
             }
-            return m_panelAbove;
+            return m_surroundings;
         }
     }
 
@@ -112,7 +107,7 @@ public sealed class Panel : Component
             var localPoint = Object.FromScenePoint(point);
             if (!FinalClip.Contains(new(localPoint.X, localPoint.Y))) return false;
         }
-        return PanelAbove?.ShowsPoint(point) ?? true;
+        return Surroundings.Panel?.ShowsPoint(point) ?? true;
     }
 
     /// <summary>
@@ -121,7 +116,7 @@ public sealed class Panel : Component
     internal Clip? ClipFor(Camera camera)
     {
         Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;
-        var clipAbove = PanelAbove?.ClipFor(camera);
+        var clipAbove = Surroundings.Panel?.ClipFor(camera);
         return clip is { } ownClip && clipAbove is { } outerClip ? ownClip.Intersect(outerClip) : clip ?? clipAbove;
     }
 }

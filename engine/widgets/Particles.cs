@@ -157,6 +157,7 @@ public sealed class Particles : Widget
         return m_aliveCount;
     }
 
-    // There is nothing to do: the corners were written in the scene's units.
+    // Particles don't follow their object: the corners were written in the scene's units.
     protected internal override void MoveToScene(Span<Vertex> corners) { }
+    protected internal override bool IsScaledAway => false;
 }

@@ -117,6 +117,11 @@ public class Widget : Component
     /// <summary>Writes the quads in the object's own units and says how many there are.</summary>
     protected internal virtual int WriteQuads(Span<Vertex> corners) => 0;
 
+    /// <summary>
+    /// Whether the object or one above it is scaled to nothing. Pages hide much that way, such as most marks of a card.
+    /// </summary>
+    protected internal virtual bool IsScaledAway => Object.SceneMatrix is { M11: 0, M12: 0, M13: 0 };
+
     bool m_isTurned;
 
     /// <summary>Whether the widget is turned, or was so once.</summary>
