@@ -17,10 +17,15 @@ public static partial class SysMaster
     /// <param name="specialtraining">The stage of special training, from 0.</param>
     /// <param name="parameter_coefficient">The factor of a card that an event favours.</param>
     public static CardParamator GetCardParamator(int card_id, int card_level,
+        int specialtraining, double? parameter_coefficient = null) =>
+            GetCardParamator(GetCardObject(card_id)!, card_level, specialtraining, parameter_coefficient);
+
+    /// <inheritdoc cref="GetCardParamator(int, int, int, double?)"/>
+    public static CardParamator GetCardParamator(MCardObject card, int card_level,
         int specialtraining, double? parameter_coefficient = null)
     {
-        var cardValues = CardGrowth.ComputeValues(CardRules, GetCardObject(card_id)!,
-            card_level, specialtraining, parameter_coefficient);
+        var cardValues =
+            CardGrowth.ComputeValues(CardRules, card, card_level, specialtraining, parameter_coefficient);
         return new(cardValues.Comedy, cardValues.Action, cardValues.Serious);
     }
 
@@ -29,7 +34,8 @@ public static partial class SysMaster
         Array.Find(Instance.m_card ?? [],
             one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 
-    public static int GetCardMaxLevel(int card_id) => CardGrowth.MaxLevel(CardRules, GetCardObject(card_id)!);
+    public static int GetCardMaxLevel(int card_id) => GetCardMaxLevel(GetCardObject(card_id)!);
+    public static int GetCardMaxLevel(MCardObject card) => CardGrowth.MaxLevel(CardRules, card);
     public static uint GetLevelTotalExp(int cardlevel, int card_id) =>
         (uint)CardGrowth.TotalExp(CardRules, GetCardObject(card_id)!, cardlevel);
 

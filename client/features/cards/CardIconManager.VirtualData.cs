@@ -46,21 +46,21 @@ public sealed partial class CardIconManager
             u_card = card;
             m_card = SysMaster.GetCardObject(card.card_id) ?? new();
             seasonTypes = [];
-            path = SysPath.GetCardIcon(card.card_id);
+            path = SysPath.GetCardIcon(m_card.chara_id, m_card.variation_no);
             if (IsEmpty) return;
             m_chara = SysMaster.GetCharaObject(m_card);
-            card_intimacy = SysUser.GetIntimacy(card.card_id);
-            card_intimacy_max = SysMaster.GetIntimacyMax_01(card.card_id);
+            card_intimacy = SysUser.GetUCardIntimacyObject(m_card.bloom_group_id)?.intimacy ?? 0;
+            card_intimacy_max = SysMaster.GetIntimacyMax_02(m_card.rarity);
             double? favourFactor = isBoostParam
                 ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
                 : null;
-            var cardValues = SysMaster.GetCardParamator(card.card_id,
-                card.card_level, card.specialtraining, favourFactor);
+            var cardValues =
+                SysMaster.GetCardParamator(m_card, card.card_level, card.specialtraining, favourFactor);
             (comedy, action, serious) = (cardValues.comedy, cardValues.action, cardValues.serious);
             bloom_count = m_card.bloom;
             skill_adlib_level = SysUser.GetAdlibSkillLevel(card.specialtraining);
             seasonTypes = SysMaster.GetSeasonBadgeList(boostList, card.card_id);
-            maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
+            maxLevel = SysMaster.GetCardMaxLevel(m_card);
         }
 
         /// <summary>Whether this is a place without a card.</summary>

@@ -33,6 +33,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <param name="badgeCountList">The cards that are numbered, from 1.</param>
     /// <param name="isBoostParam">Whether the values include the favour of an event.</param>
     /// <param name="returnsToTop">Whether the list starts from the top again.</param>
+    /// <param name="shownCards">The cards to show at first, when these aren't all or have another order.</param>
     public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData,
         UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, Tag tagName,
         Action? afterCreate, IReadOnlyList<UCardObject?>? greyedOutList = null,
@@ -42,7 +43,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         IReadOnlyList<UCardObject?>? sameRibbonList = null, IReadOnlyList<UCardObject?>? subleadRibbonList = null,
         IReadOnlyList<UCardObject?>? supportRibbonList = null,
         List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
-        bool returnsToTop = false, Action<UCardObject>? clickGreyedOut = null)
+        bool returnsToTop = false, Action<UCardObject>? clickGreyedOut = null, List<UCardObject>? shownCards = null)
     {
         if (u_card == null)
         {
@@ -51,7 +52,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         }
         startFinishedCallBack = afterCreate;
         m_currentLinkItem = linkItem;
-        m_u_card = u_card;
+        m_u_card = shownCards ?? u_card;
         m_currentCamera = camera;
         m_tagName = tagName;
         (onClick, onLongTap, onClickGreyedOut) = (click, longTap, clickGreyedOut);
@@ -74,7 +75,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
         setInfoFilter();
-        hangItemList(u_card.Count, returnsToTop);
+        hangItemList(m_u_card.Count, returnsToTop);
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>

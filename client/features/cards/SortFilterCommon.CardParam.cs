@@ -18,7 +18,10 @@ public partial class SortFilterCommon
         public readonly long getDate;
         public readonly int bloomCount, specialTrainingLevel, comedy, action, serious, total, teamType, attrType;
         public readonly MEventBoostCardObject? boostObj;
-        public readonly int charaType, bloomGroup, starSkillLevel, isLock, getType, part, boostBounsPoint;
+        public readonly int charaType, bloomGroup, starSkillLevel, isLock, part, boostBounsPoint;
+
+        /// <summary>Whether the player owns the card, or has only seen it with others.</summary>
+        public int getType => SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
 
         internal CardParam(
             UCardObject? ownCard, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
@@ -36,16 +39,15 @@ public partial class SortFilterCommon
             part = card.section_id; // the act of the story to which the card belongs
             teamType = chara?.team_type ?? 0;
             charaType = chara?.chara_type ?? 0;
-            intimacy = SysUser.GetIntimacy(cardId);
-            maxIntimacy = SysMaster.GetIntimacyMax_01(cardId);
+            intimacy = SysUser.GetUCardIntimacyObject(bloomGroup)?.intimacy ?? 0;
+            maxIntimacy = SysMaster.GetIntimacyMax_02(rarity);
             cardLevel = ownCard?.card_level ?? 1;
             starSkillLevel = ownCard?.star_level ?? 1;
             specialTrainingLevel = ownCard?.specialtraining ?? 0;
             isLock = ownCard?.favorite_flag ?? 0;
-            getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0; // owned, or seen with others
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
-            var cardValues = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel,
+            var cardValues = SysMaster.GetCardParamator(card, cardLevel, specialTrainingLevel,
                 isBoostParam ? SysMaster.GetBoostCoefficient(boostObj) : null);
             (comedy, action, serious) = (cardValues.comedy, cardValues.action, cardValues.serious);
             total = comedy + action + serious;

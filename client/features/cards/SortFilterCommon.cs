@@ -22,7 +22,7 @@ public partial class SortFilterCommon
         public List<OrderType> orderTypeList = [];
 
         /// <summary>The comparisons for the sort keys, each with its direction.</summary>
-        public List<(Func<CardParam, CardParam, OrderType, int> Compare, OrderType Order)> comapreList = [];
+        public (Func<CardParam, CardParam, OrderType, int> Compare, OrderType Order)[] comapreList = [];
     }
 
     static readonly SortType[] m_defaultSortTypeArray =
@@ -79,10 +79,8 @@ public partial class SortFilterCommon
             throw new ArgumentException("Each sort key needs a direction", nameof(orderTypeList));
         m_sortOrderData.sortTypeList = [.. sortTypeList];
         m_sortOrderData.orderTypeList = [.. orderTypeList];
-        m_sortOrderData.comapreList = [];
-        for (int i = 0; i < sortTypeList.Count; i++)
-            if (ComparisonOf(sortTypeList[i]) is { } compare)
-                m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
+        m_sortOrderData.comapreList =
+            [.. sortTypeList.Zip(orderTypeList, static (key, order) => (ComparisonOf(key), order))];
     }
 
     /// <summary>
@@ -123,7 +121,7 @@ public partial class SortFilterCommon
     static OrderType Reversed(OrderType order) =>
         order == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
 
-    static Func<CardParam, CardParam, OrderType, int>? ComparisonOf(SortType type) => type switch
+    static Func<CardParam, CardParam, OrderType, int> ComparisonOf(SortType type) => type switch
     {
         SortType.CharaId => compareCardParamCharaId,
         SortType.CardId => compareCardParamCardId,
@@ -142,7 +140,7 @@ public partial class SortFilterCommon
         SortType.BloomGroup => compareCardparamBloomGroup,
         SortType.StarSkillLevel => compareCardparamStarSkillLevel,
         SortType.BoostBounsPoint => compareCardparamBoostBounsPoint,
-        _ => null,
+        _ => static (_, _, _) => 0,
     };
 
     static int compareCardParamCharaId(CardParam x, CardParam y, OrderType order) =>

@@ -92,15 +92,16 @@ public class UIDialogMemberChange : UIDialogCardPick
         m_nonGrayedOutList = getNonGreyedOutList();
         // Screens with a card grid of their own have the grid's manager already.
         var grid = CardIconManager.Instance ?? Object.GetOrAdd<CardIconManager>();
+        var shownCards = getViewList();
         grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData,
             m_scrollView.scrollViewCamera!, onClick, onLongTap, m_tagName, () =>
             {
-                sort(); // the cards
+                ShowCount(shownCards.Count, SysUser.CardCountMax);
                 beforeIn();
                 In(finishDel, updateDel);
             }, greyedOutList: m_grayedOutList, leadRibbonList: [LeadCard], setRibbonList: m_u_cards_set,
             sameRibbonList: getSameList(), eventBoostCardObjectList: m_eventBoostCardObjectList,
-            isBoostParam: m_isBoostParam);
+            isBoostParam: m_isBoostParam, returnsToTop: true, shownCards: shownCards);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>

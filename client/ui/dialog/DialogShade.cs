@@ -18,7 +18,10 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     /// <summary>Whether this shade darkens the page, instead of the one that a dialog has itself.</summary>
     public static bool IsOn => Instance is { m_shade.Object.Active: true };
 
-    /// <summary>Puts this shade behind a dialog that comes or leaves, in place of the dialog's own.</summary>
+    /// <summary>
+    /// Puts this shade in place of the own one of a dialog that comes or leaves. The caller then brings the dialog in
+    /// front of the shade.
+    /// </summary>
     public static void PutUnder(UIDialog dialog)
     {
         if (Instance is not { } shade || dialog.window.filter == null) return;
@@ -30,7 +33,6 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, NewPlace.SameOffset);
         shade.Object.SetLayerOfAll(dialog.Object.Layer);
         Panel.BringToFront(shade.Object);
-        Panel.BringToFront(dialog.Object);
     }
 
     /// <summary>Gives a dialog that has come in its own shade back.</summary>

@@ -80,11 +80,11 @@ public class UIDialog : Component, IPending
         HoldTouches();
         Object.Active = true;
         window.backCollider.Enabled = true;
-        BringToFront();
         enableFilter(false);
         if (button is { OnlyButton.Collider: { } onlyArea }) TouchSystem.Instance.NextButton = onlyArea.Object;
         bool hasShade = DialogShade.IsOn;
         if (hasShade) DialogShade.PutUnder(this);
+        BringToFront();
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         bool replacesOtherDialog = LeavingDialog.TryTurnInto(this);
@@ -114,7 +114,11 @@ public class UIDialog : Component, IPending
             return;
         }
         HoldTouches();
-        if (window.filter is { Active: true }) DialogShade.PutUnder(this);
+        if (window.filter is { Active: true })
+        {
+            DialogShade.PutUnder(this);
+            Panel.BringToFront(Object);
+        }
         LeavingDialog.Capture(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
