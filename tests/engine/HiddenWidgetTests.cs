@@ -9,7 +9,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class HiddenWidgetTests
 {
-    /// <summary>A painter that notes where the only sprite is drawn, and how opaque; null while it isn't seen.</summary>
+    /// <summary>A painter that notes where the only sprite is drawn, and how opaque; null for nowhere.</summary>
     sealed class WatchingPainter : IPainter
     {
         public (Vector3 LowerLeft, byte Alpha)? Drawn;
