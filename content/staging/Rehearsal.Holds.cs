@@ -18,8 +18,10 @@ public sealed partial class Rehearsal
     /// </summary>
     static readonly Vector3 s_placeOnHead = new(0, 74, .56f);
 
-    /// <summary>How much higher a thing is worn on top of a hat, or on top of another thing in its full size.</summary>
-    const float HatStack = 62, ThingStack = 130;
+    /// <summary>
+    /// How much higher a thing is worn on top of a hat, or on top of a loaf or another thing in its full size.
+    /// </summary>
+    const float HatStack = 62, LoafStack = 62, ThingStack = 130;
 
     /// <summary>Where something lies on a thing, from the thing's own place.</summary>
     static readonly Vector2 s_placeOnThing = new(60, 40);
@@ -45,6 +47,7 @@ public sealed partial class Rehearsal
         bool liesElsewhere = heldFigure.IsOnStage && thingSpot != null && holderSpot != null
             && Math.Abs(thingSpot.X - holderSpot.X) > MinJumpDistance;
         if (time > 0 && duration == 0 && liesElsewhere) duration = FallSeconds;
+        string? lastWearer = heldFigure.HoldingVerb == "wears" ? heldFigure.HeldBy : null;
         heldFigure.HeldBy = holderName;
         heldFigure.HoldingVerb = holdingVerb;
         heldFigure.HoldOrder = ++m_holdCount;
@@ -69,18 +72,34 @@ public sealed partial class Rehearsal
         heldFigure.Holds.Add(CreateHold(holderName, bodyPart, place, takenAt: time, arrivesAt: time + duration,
             startPosition: PositionOf(heldName, startSpot), flightHeight));
         heldFigure.Tilts.Add(new((float)time, Degrees: 0));
+        if (lastWearer != null) LetWornThingsSink(lastWearer, time);
         if (!heldFigure.IsPerson) return;
         heldFigure.LastingMove = holdingVerb == "rides" ? "sit" : "carried";
         StartMove(heldFigure, time, heldFigure.LastingMove, NoSlowdown, endTime: Forever);
     }
 
-    static void ReleaseFromHolder(Figure thing, double time)
+    void ReleaseFromHolder(Figure thing, double time)
     {
-        if (thing.HeldBy == null) return;
+        if (thing.HeldBy is not { } holder) return;
         thing.HeldBy = null;
         const string nobody = "";
         thing.Holds.Add(CreateHold(nobody, Grip.Hand, placeAtHolder: default, takenAt: time, arrivesAt: time));
+        if (thing.HoldingVerb == "wears") LetWornThingsSink(holder, time);
     }
+
+    /// <summary>Lets what a figure still wears sink onto the head when something below was taken away.</summary>
+    void LetWornThingsSink(string wearerName, double time)
+    {
+        foreach (var (name, thing) in m_figures.Where(one => IsWornBy(one.Value, wearerName)))
+        {
+            var place = WornPlaceOf(name, wearerName);
+            if (thing.Holds[^1].At != place)
+                thing.Holds.Add(CreateHold(wearerName, Grip.Head, place, takenAt: time, arrivesAt: time));
+        }
+    }
+
+    static bool IsWornBy(Figure thing, string wearerName) =>
+        thing.HoldingVerb == "wears" && thing.HeldBy == wearerName;
 
     static Hold CreateHold(string holderName, Grip bodyPart, Vector3 placeAtHolder, double takenAt, double arrivesAt,
         Vector4 startPosition = default, float flightHeight = 0) =>
@@ -96,15 +115,15 @@ public sealed partial class Rehearsal
         return new(0, stackHeight, sizeOnHead);
     }
 
-    /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
+    /// <summary>Returns how much higher a thing is worn because of what the figure wore before.</summary>
     float FindStackHeight(string thingName, string wearerName)
     {
-        var wornNames = m_figures.Where(one => one.Key != thingName && IsWornAlready(one.Value))
-            .Select(static one => one.Key);
-        return wornNames.Sum(wornName => GoesOverHead(wornName) ? HatStack : ThingStack * GetThingSize(wornName));
+        int order = m_figures[thingName].HoldOrder;
+        return m_figures.Where(one => IsWornBy(one.Value, wearerName) && one.Value.HoldOrder < order)
+            .Sum(one => GoesOverHead(one.Key) ? HatStack : GetStackHeight(one.Key) * GetThingSize(one.Key));
 
-        bool IsWornAlready(Figure thing) =>
-            thing.HoldingVerb == "wears" && thing.HeldBy == wearerName && thing.HoldOrder < m_holdCount;
+        float GetStackHeight(string wornThing) =>
+            m_scene.Things.GetValueOrDefault(wornThing)?.DrawingName == "item.loaf" ? LoafStack : ThingStack;
     }
 
     /// <summary>Whether a thing is put over the head. Whole costumes are worn like hats.</summary>
