@@ -148,7 +148,7 @@ public sealed class OutingMapTemplates : ITemplates
             t.Group($"LinkSpot{i + 1}", placeAndTurn.X, placeAndTurn.Y).Rotate(placeAndTurn.Z)
                 .Add<Panel>(panel => panel.Depth = 2 + i);
         }
-        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Animate(s_arrowNod)
+        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 110).Animate(s_arrowNod)
             .Sprite("Picture", "Spot_Arrow");
     }
 

@@ -352,6 +352,6 @@ public sealed class OutingShowTemplates : ITemplates
         foreach (int side in (int[])[-1, 1])
             word.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, w: 4, DropHeight, Paint.PaperShade);
         word.Sprite("Letters", spriteName).BringForward(2);
-        word.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, w: 320).BringForward(3);
+        word.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -96, w: 320).BringForward(3);
     }
 }
