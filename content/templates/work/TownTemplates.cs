@@ -158,7 +158,7 @@ public sealed class TownTemplates : ITemplates
                 .Sprite("Picture", $"Town_Walker{(place + walkerIndex) % 3 + 1}",
                     walkerIndex == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that a place's open sheet covers the whole mark of the place beside it.
-        t.Group("Mark", 0, Radius + 292).Animate(s_markStates).Sprite("Picture", "Town_Mark");
+        t.Group("Mark", 0, Radius + 322).Animate(s_markStates).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
     }
