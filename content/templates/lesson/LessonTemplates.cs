@@ -311,7 +311,7 @@ public sealed class LessonTemplates : ITemplates
         info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
             .Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(Tiled).BringForward(20);
         var title = info.UprightGroup("Kind", -476, -84, uprightX: -234, uprightY: -134)
-            .Sprite("Title", "Name_Plate", 0, 0, w: 156, tint: Paint.Night).BringForward(18);
+            .Sprite("Title", "Name_Plate", 0, 0, w: 156, tint: Paint.Curtain).BringForward(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         var exp = AddCounter(info.UprightGroup("Left", -456, -28, uprightX: -216, uprightY: -28), "Exp", GaugeOf.Exp,
             "Cn_Exp", w: 192, gaugeWidth: 76);

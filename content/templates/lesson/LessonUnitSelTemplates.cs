@@ -110,10 +110,10 @@ public sealed class LessonUnitSelTemplates : ITemplates
     static void AddStage(TemplateMaker t)
     {
         var window = t.UprightGroup("Who", -374, 130, uprightX: 0, uprightY: 329, scale: 0.98f)
-            .ClippedGroup("FigureWindow", w: 560, h: 380);
+            .ClippedGroup("FigureWindow", w: 560, h: 500, x: 0, y: -60); // ends behind the paper below
         const float pictureWidth = 800 * FigureScale, pictureHeight = 1000 * FigureScale;
         for (int i = 2; i > 0; i--)
-            window.Picture($"ImgChr{i}", pictureWidth, pictureHeight, x: 0, y: -124).BringForward(2);
+            window.Picture($"ImgChr{i}", pictureWidth, pictureHeight, x: 0, y: -64).BringForward(2);
         t = t.Group("Front").Add<Panel>();
         var names = t.UprightGroup("Names", -360, 28, uprightX: 0, uprightY: 144);
         names.Sprite("NamePlate", "Name_Plate", -88, 0, w: 212, tint: Paint.Curtain).BringForward(12)
