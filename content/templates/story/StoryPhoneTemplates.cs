@@ -39,7 +39,7 @@ public sealed class StoryPhoneTemplates : ITemplates
     {
         PutOnMainLayer(t).Add<StoryZoreMain>(main =>
         {
-            main.m_offsetFromTop = -14;
+            main.m_offsetFromTop = 4;
             main.m_offsetFromBottom = 14;
         });
         // A shade dims the stage behind the phone. It plays the phone's states, too, but stays in the middle.

@@ -17,10 +17,16 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>
     /// The height of people in upright windows, where the messenger hangs above them instead of in front of them.
     /// </summary>
-    const float PeopleHeight = 855;
+    const float PeopleHeight = 880;
 
     /// <summary>The height of the menu in upright windows, below which the messenger hangs there.</summary>
     const float UprightMenuHeight = 150;
+
+    /// <summary>
+    /// How far below the screen's upper edge the offset of the messenger's upper edge begins. So the words of the menu
+    /// stay above a messenger that stands below them.
+    /// </summary>
+    const float OffsetOriginBelowTop = 18;
 
     /// <summary>How far the text window reaches up from the lower edge, in wide and in upright windows.</summary>
     const float TextWindowHeight = 184, UprightTextWindowHeight = 351;
@@ -39,7 +45,10 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>The line with the messenger's name, above the messages.</summary>
     [Authored] SceneObject m_head = null!;
 
-    /// <summary>How far the messenger's edges lie above the screen's upper and lower edge; negative below.</summary>
+    /// <summary>
+    /// How far the messenger's upper edge lies above <see cref="OffsetOriginBelowTop"/>, and its lower edge above the
+    /// screen's; negative below.
+    /// </summary>
     [Authored] public int m_offsetFromTop, m_offsetFromBottom;
     [Authored] Panel m_scrollViewPanel = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
@@ -61,6 +70,20 @@ public sealed class StoryZoreMain : WindowFit
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Position.Y;
 
+    /// <summary>
+    /// The left and the right edge of the messenger in wide windows, from the middle of the screen; null where the
+    /// messenger covers nobody.
+    /// </summary>
+    public (float Left, float Right)? SidesBesidePeople
+    {
+        get
+        {
+            if (IsWindowUpright || ZorePosition == null) return null;
+            float middleX = m_animatorLinkItem.Object.Position.X;
+            return (middleX - m_base.Width / 2, middleX + m_base.Width / 2);
+        }
+    }
+
     bool IsWindowUpright => m_windowHeight > MinUprightHeight;
     float MessengerScale => IsWindowUpright ? UprightScale : 1;
 
@@ -73,7 +96,7 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float menuHeight = IsWindowUpright ? UprightMenuHeight : 0;
-            return (m_windowHeight / 2 + m_offsetFromTop - menuHeight) / MessengerScale;
+            return (m_windowHeight / 2 - OffsetOriginBelowTop + m_offsetFromTop - menuHeight) / MessengerScale;
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// Keeps people and things at the edges of the stage fully visible: they move in as far as they must, and the others
-/// make room.
+/// Keeps people and things at the edges of the stage fully visible, and beside the messenger: they move in as far as
+/// they must, and the others make room.
 /// </summary>
 public sealed class StoryStageRoom : Component
 {
@@ -63,6 +63,12 @@ public sealed class StoryStageRoom : Component
         // Both begin a step outside the stage, because the outermost person takes the first step.
         float maxX = outermostX + distance;
         float minX = -maxX;
+        if (StoryEngine.Instance?.storyZoreMain is { SidesBesidePeople: var (messengerLeft, messengerRight) })
+        {
+            bool isMoreRoomAtRight = messengerLeft + messengerRight < 0;
+            if (isMoreRoomAtRight) minX = messengerRight + HalfPersonWidth - distance;
+            else maxX = messengerLeft - HalfPersonWidth + distance;
+        }
         for (int i = m_placedObjects.Count - 1; i >= 0; i--)
         {
             if (!StandTogether(i, i + 1)) maxX -= distance;
