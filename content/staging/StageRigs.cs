@@ -37,6 +37,8 @@ static class StageRigs
     /// <summary>The upper edge and the size of the carpet behind row A. It is as wide as the widest window.</summary>
     const float CarpetTop = -346, CarpetWidth = 2400, CarpetHeight = 1400;
 
+    /// <summary>The colour of the lamps' cables, which are seen before any sky.</summary>
+    static readonly Colour s_cableColour = Colour.Parse("6A5DB0");
     static readonly Colour s_nightColour = Colour.Parse("2A2352");
 
     static readonly StateSet s_lightStates = new("Light", "follow",
@@ -126,7 +128,7 @@ static class StageRigs
         const float lampMiddleY = LampY + 16, cableBottom = 30, cableWidth = 4, cableLength = CarpetHeight;
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, lampMiddleY)
-                .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, Paint.Shadow);
+                .Sprite("Cable", "White", 0, cableBottom + cableLength / 2, cableWidth, cableLength, s_cableColour);
         AddCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Animate(s_curtainStates);
     }
 
