@@ -135,7 +135,6 @@ static class ShowActors
             float y = highestHandY - i * handDistance;
             float bannerEdgeX = -160 + y * bannerEdgeSlope;
             var hand = banner.Group($"Push{i + 1}", bannerEdgeX, y);
-            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deepColours[i % s_deepColours.Length]).SendBack(1);
             var skinColour = s_skinColours[i * 3 % s_skinColours.Length];
             hand.Sprite("Fingers", "Dg_Fingers", -20, tint: skinColour).BringForward(3);
         }
@@ -221,11 +220,11 @@ static class ShowActors
 
     /// <summary>
     /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it
-    /// hides no face. High windows have room for two rows.
+    /// hides no face. High windows have room for two rows: who stands in the front one hides where the others end.
     /// </summary>
     static readonly (float X, float Y, int Front, float UprightX, float UprightY)[] s_companyPlaces =
-        [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),
-            (396, -120, 3, 400, 360), (-206, -85, 4, -140, 360)];
+        [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -325, 360),
+            (396, -120, 3, 300, 360), (-206, -85, 4, -100, 360)];
 
     public static void AddCompany(TemplateMaker t)
     {

@@ -148,7 +148,7 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .UprightInColumn(0, 0, columnSize: ShowTemplates.UprightViewSize);
-        var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
+        var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -49, scale: 1.45f)
             .Animate(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), firstState: "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
         resultGroup.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);

@@ -89,14 +89,17 @@ static class ShowSurprises
                 Rotate(Self,
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
-        pastimes.Group("Stands", 300, -318).Group("Moves")
+        // Whoever stands up hides the picture on the seat, which has the same hat, with a long coat.
+        const int seat = 6;
+        var standingSpectator = pastimes.Group("Stands", 300, -312).Group("Moves")
             .Animate(PlayOnce("RowStands", duration: 24, // somebody stands up before the end
                 ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
                 ChangeBy(Self, "Scale",
-                    At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
-            .Sprite("Thing", "Row_Bowler");
+                    At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))));
+        standingSpectator.Sprite("Coat", "White", 0, -110, w: 92, h: 92, Paint.Shadow).BringForward(2);
+        standingSpectator.Sprite("Thing", StageRigs.ChooseSpectatorHat(seat)).BringForward(2);
 
         TemplateMaker AddPastime(string name, float x, float y, StateSet states)
         {
@@ -193,7 +196,7 @@ static class ShowSurprises
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
-        thingCaughtLate.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
+        thingCaughtLate.Group("Flipper", 0, -157).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 240).BringForward(299);
     }
 
     static TemplateMaker AddFigurePlace(TemplateMaker wayToCatch, string name, float x, float y = -330)

@@ -40,7 +40,7 @@ public sealed class ShowTemplates : ITemplates
     internal const float RopeLength = 1300;
 
     internal static readonly Colour RopeColour = Colour.Parse("7D5F42");
-    static readonly Colour s_pitColour = Colour.Parse("1F1A44"), s_darkHouseColour = Colour.Parse("8F86B8");
+    static readonly Colour s_pitColour = Colour.Parse("342C69"), s_darkHouseColour = Colour.Parse("8F86B8");
 
     public void Write(TemplateBook templates) => templates.Add(DigestMain.Path, WriteShow);
 
@@ -193,8 +193,9 @@ public sealed class ShowTemplates : ITemplates
 
     static void AddChests(TemplateMaker t)
     {
-        // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
-        (int Number, float X, float UprightX)[] chests = [(1, -104, 304), (2, -24, -170)];
+        // The chests stand beside the small figures, and never behind the seal, who sits in the same row. In upright
+        // windows there is only room at the sides.
+        (int Number, float X, float UprightX)[] chests = [(1, -104, 509), (2, -24, -376)];
         foreach (var (chestNumber, x, uprightX) in chests)
         {
             var chest = t.Layer($"ChestPanel{chestNumber}", depth: 9).UprightBy(uprightX, UprightRowY)
