@@ -243,7 +243,7 @@ public sealed class DuelTemplates : ITemplates
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, x: 0, y: -54)
             .Group("Strip").Animate(s_bannerStates);
-        strip.Sprite("Back", "Duel_Strip", 0, 0, w: 520).BringForward(24);
+        strip.Sprite("Back", "Duel_Strip", 0, 0, w: 460).BringForward(24);
         var actLabel = strip.Label("LabelAct", firstLineSample, Letters.Name.WithColour(Paint.Lamp), 0, 14)
             .BringForward(25);
         var troupeLabel = strip
@@ -304,9 +304,12 @@ public sealed class DuelTemplates : ITemplates
         var resultGroup = t.GrowUpright(UprightScale, x: 0, y: 330)
             .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Animate(s_resultStates);
         var card = resultGroup.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
-        card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
-            // The card's window cuts off tall hats, but never the face.
-            .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
+        const float windowWidth = 110, windowHeight = 118;
+        var window = card.ClippedGroup("Window", windowWidth, windowHeight, x: -232, y: 2)
+            .Set<Panel>(static panel => panel.Depth = 21);
+        window.Sprite("Ground", "White", 0, 0, windowWidth, windowHeight, Paint.PaperShade);
+        // The card's window cuts off tall hats, but never the face.
+        window.Picture("Texture", w: 300, h: 375, x: 0, y: -84).BringForward();
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.",
             Letters.Question, -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // Upright windows have no room for the word beside the card.
@@ -402,9 +405,9 @@ public sealed class DuelTemplates : ITemplates
         guestHalf.Label("SubPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = 34 }, 0, -68)
             .BringForward(54);
 
-        // Adds a figure down to the elbows, so that what it holds up has an arm.
+        // Adds a figure down to the elbows, so that what it holds up has an arm. It ends at the cloth's white hem.
         static void AddBust(TemplateMaker t, string name, float x, int depth) =>
-            t.ClippedGroup(name + "Window", w: 440, h: 342, x, y: 48).Set<Panel>(window => window.Depth = depth)
-                .Picture(name, w: 440, h: 550, x: 0, y: -104).BringForward(52);
+            t.ClippedGroup(name + "Window", w: 440, h: 316, x, y: 60).Set<Panel>(window => window.Depth = depth)
+                .Picture(name, w: 440, h: 550, x: 0, y: -116).BringForward(52);
     }
 }
