@@ -13,7 +13,13 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         /// The width of the line on which a skill's name stands, in units of the interface. In wide windows its value
         /// stands there, too.
         /// </summary>
-        const float SkillTextWidth = 252;
+        const float SkillTextWidth = 264;
+
+        /// <summary>The size of a value's letters, and that of a long value which stands beside a skill's name.</summary>
+        const float ValueSize = 20, LongValueSize = 16;
+
+        /// <summary>The number of letters from which a value is long, as those of ad-libs are: "50%: +943".</summary>
+        const int LongValueLength = 9;
 
         public Label name = null!, value = null!;
 
@@ -26,7 +32,9 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
         public void FitName()
         {
-            name.Width = SkillTextWidth - (WindowFit.IsUpright ? 0 : value.Width);
+            bool isValueBesideName = !WindowFit.IsUpright;
+            value.FontSize = isValueBesideName && value.Text.Length >= LongValueLength ? LongValueSize : ValueSize;
+            name.Width = SkillTextWidth - (isValueBesideName ? value.Width : 0);
             name.ShrinkToFit();
         }
     }

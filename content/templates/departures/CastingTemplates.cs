@@ -41,11 +41,11 @@ public sealed class CastingTemplates : ITemplates
         var guests = t.Group("CtrlGuestSelect").Animate(Moves.Fade, firstState: "Off")
             .GrowLikeGuidedPage(roomAbove: 10, width: 540);
         AddGuests(guests, height: 400, isInDialog: false);
-        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, scale: UprightPosterScale)
-            .Group("CtrlInfo", -398, 4).Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
-        AddUnits(AddPart("UnitPart", -160, RoomForSkill - 345).Group("CtrlUnit", 160, 88)
+        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 255, scale: UprightPosterScale)
+            .Group("CtrlInfo", -398, 10).Animate(Moves.FromLeft, firstState: "Off").Add<Panel>());
+        AddUnits(AddPart("UnitPart", -160, RoomForSkill - 353).Group("CtrlUnit", 160, 96)
             .Animate(Moves.FromRight, firstState: "Off").Add<Panel>());
-        AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154)
+        AddPrice(AddPart("PricePart", -160, -361).Group("CtrlBtnSet", 160, -138)
             .Animate(Moves.FromBottom, firstState: "Off").Add<Panel>());
 
         TemplateMaker AddPart(string name, float x, float y, float scale = 1) =>
@@ -198,8 +198,9 @@ public sealed class CastingTemplates : ITemplates
         var skillLine = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34)
             .UprightAt(x, isUpperLine ? -97 : -161, w: 0, h: 60).BringForward(2);
         skillLine.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
+        float nameX = name == "Support" ? -88 : -100; // that ribbon is the widest
         skillLine.Label("name", "Express Entrance",
-                Letters.Note.WithColour(Paint.PaperWhite), -88, 0, w: 130, h: 22, TextAlign.Left)
+                Letters.Note.WithColour(Paint.PaperWhite), nameX, 0, w: 130, h: 22, TextAlign.Left)
             .UprightAt(-170, -14).UprightScale(1.25f);
         skillLine.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
             .UprightBy(0, 13);
@@ -209,7 +210,7 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlBtnSet>(static price =>
             (price.m_enoughPointsColour, price.m_tooFewPointsColour) = (Paint.Good, Paint.Curtain));
-        t.Board("Paper", w: 776, h: 160);
+        t.Board("Paper", w: 776, h: 156);
         t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
         Words[] boostFactors = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < boostFactors.Length; i++)
@@ -217,7 +218,7 @@ public sealed class CastingTemplates : ITemplates
                 .AddTouchArea(w: 64, h: 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(boostFactors[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, w: 250, h: 44, TextAlign.Left)
             .BringForward(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, w: 100).Says(Words.Dg_Retire)
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -62, -40, isSmall: true, w: 100).Says(Words.Dg_Retire)
             .BringForward(2);
         t.Label("Expected", "Expected", Letters.Secondary, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet)
             .BringForward(2);

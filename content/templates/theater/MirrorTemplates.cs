@@ -32,6 +32,9 @@ public sealed class MirrorTemplates : ITemplates
 
     const float MirrorDistance = 184, RowWidth = 736, RowHeight = 94;
 
+    /// <summary>How much smaller the small tickets are in upright windows, where all three stand in a row.</summary>
+    const float SmallTicketScale = 0.92f;
+
     public void Write(TemplateBook templates)
     {
         templates.Add(AppScenePerformanceUnitSel.PagePath, WritePage);
@@ -47,15 +50,15 @@ public sealed class MirrorTemplates : ITemplates
         t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
         t.Sprite("Dusk", "White", w: 4000, h: 4000, tint: Paint.Night.WithAlpha(0.5f));
         var topPart = t.Group("Top").Animate(Moves.FromTop, firstState: "Off");
-        var playTitle = AddPart(topPart, "Play", -518, 214, uprightX: -256, uprightY: 392);
+        var playTitle = AddPart(topPart, "Play", -518, 214, uprightX: -256, uprightY: 413);
         playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
             x: 34, y: 0, align: TextAlign.Left);
-        AddPart(topPart, "FormalPart", 384, 214, uprightX: 274, uprightY: 342)
+        AddPart(topPart, "FormalPart", 384, 214, uprightX: 274, uprightY: 363)
             .Label("OriginalActorCount", "Original cast: 5 of 6",
                 Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
-        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, uprightX: 206, uprightY: 392)
+        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, uprightX: 206, uprightY: 413)
             .Sprite("TicketPlate", "Plate_Night", w: 140, h: 46);
         ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
@@ -69,26 +72,26 @@ public sealed class MirrorTemplates : ITemplates
         {
             float uprightX = (i % 3 - 1) * MirrorDistance;
             var part = AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72,
-                uprightX, uprightY: i < 3 ? 204 : -88);
+                uprightX, uprightY: i < 3 ? 225 : -81);
             AddRoleMirror(part.Group($"Mirrors{i + 1}"));
         }
-        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 342)
+        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, uprightX: -146, uprightY: 363)
             .Sprite("OriginalCastSign", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 
         var bottomPart = t.Group("Bottom").Animate(Moves.FromBottom, firstState: "Off");
-        AddPart(bottomPart, "Table", 0, -172, uprightX: 0, uprightY: -359).Add<DressingTableFit>()
+        AddPart(bottomPart, "Table", 0, -166, uprightX: 0, uprightY: -352).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
-        AddPart(bottomPart, "Part1", -448, -165, uprightX: -201, uprightY: -318)
+        AddPart(bottomPart, "Part1", -448, -159, uprightX: -194, uprightY: -311, SmallTicketScale)
             .Ticket("BtnCast", "Roles", TicketLook.Negative, isSmall: true, w: 150).Says(Words.Sh_Roles);
-        AddPart(bottomPart, "Part2", -260, -165, uprightX: -25, uprightY: -318)
+        AddPart(bottomPart, "Part2", -260, -159, uprightX: -21, uprightY: -311, SmallTicketScale)
             .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_Dialog_Title03);
-        AddPart(bottomPart, "Part3", -50, -165, uprightX: 174, uprightY: -318)
+        AddPart(bottomPart, "Part3", -50, -159, uprightX: 173, uprightY: -311, SmallTicketScale)
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
-        var startButton = AddPart(bottomPart, "Part4", 354, -165, uprightX: 0, uprightY: -390)
+        var startButton = AddPart(bottomPart, "Part4", 354, -159, uprightX: 0, uprightY: -383)
             .Group("StartTicketRise").Animate(s_startButtonRise)
             .Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart).FindChild("Ctrl_Btn");
         const float roomForPrice = 40;
@@ -98,8 +101,9 @@ public sealed class MirrorTemplates : ITemplates
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
-    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightX, float uprightY) =>
-        t.Group(name, x, y).UprightInColumn(uprightX, uprightY);
+    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightX, float uprightY,
+        float uprightScale = 1) =>
+        t.Group(name, x, y).UprightInColumn(uprightX, uprightY, uprightScale);
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,
