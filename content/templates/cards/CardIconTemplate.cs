@@ -162,9 +162,11 @@ public sealed class CardIconTemplate : ITemplates
     static void AddValue(TemplateMaker t, string name, string? icon)
     {
         var valueGroup = t.Group(name).Add<CommonLabelObject>();
-        if (icon != null) valueGroup.Sprite("Icon", icon, BeltLeft + 8, BeltY, w: 18, h: 18);
-        float numberX = BeltLeft + (icon == null ? 2 : 19);
-        valueGroup.Label("Num", "897", SmallLetters, numberX, BeltY, align: TextAlign.Left);
+        if (icon != null) valueGroup.Sprite("Icon", icon, BeltLeft + 1, BeltY, w: 14, h: 14);
+        // Beside the icon, four digits only have room before the rarity if they are a little smaller.
+        float numberX = BeltLeft + (icon == null ? 2 : 9);
+        var letters = icon == null ? SmallLetters : SmallLetters with { Size = 15 };
+        valueGroup.Label("Num", "897", letters, numberX, BeltY, align: TextAlign.Left);
     }
 
     static ClipTrack Grow(string part) =>
