@@ -50,8 +50,7 @@ public sealed class Opacity : Component
 
     static void Redraw(SceneObject thing)
     {
-        // What is scaled to nothing is drawn anew when it gets a size.
-        if (!thing.ActiveInScene || thing.Scale.X == 0) return;
+        if (!thing.ActiveInScene) return;
         for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.Redraw();
         for (int i = 0; i < thing.Children.Count; i++) Redraw(thing.Children[i]);
     }

@@ -60,6 +60,17 @@ public sealed class HiddenWidgetTests
         fader.Value = 1;
         AssertSeen(alpha: 255);
 
+        // It moves while it is faded out, and is faded in while it is scaled to nothing.
+        fader.Value = 0;
+        AssertHidden();
+        holder.Position = new(20, 0, 0);
+        AssertHidden();
+        holder.Scale = Vector3.Zero;
+        fader.Value = 1;
+        AssertHidden();
+        holder.Scale = Vector3.One;
+        AssertSeen(alpha: 255);
+
         fader.Object.PutUnder(otherFader.Object);
         AssertSeen(alpha: 51);
 
