@@ -35,7 +35,8 @@ public sealed class ArrivalTemplates : ITemplates
 
     /// <summary>The colours that continue the pictures beyond their edges in upright windows.</summary>
     static readonly Colour s_skyColour = Colour.Parse("2A2462"), s_wallColour = Colour.Parse("2A1B38"),
-        s_darkColour = Colour.Parse("1F1A44"), s_woodColour = Colour.Parse("7C3346");
+        s_darkColour = Colour.Parse("1F1A44"), s_woodColour = Colour.Parse("7C3346"),
+        s_brassColour = Colour.Parse("DE9228"), s_stepColour = Colour.Parse("463C85");
 
     const float DoorScaleX = 1.15f, DoorScaleY = 0.9f, LeafWidth = 460, LeafHeight = 560, BarHeight = 18;
 
@@ -106,6 +107,10 @@ public sealed class ArrivalTemplates : ITemplates
         // The bed sheet on the line hangs so low that the valance doesn't cover it in wide windows.
         const float bedSheetX = -232, bedSheetY = 134;
         ship.Sprite("Line", "White", bedSheetX, bedSheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
+        // Two poles on the ship's roof hold the line.
+        foreach (int side in (int[])[-1, 1])
+            ship.Sprite(side < 0 ? "PoleLeft" : "PoleRight", "White",
+                bedSheetX + side * 95, bedSheetY + 16, w: 5, h: 48, Paint.Night).SetDepth(1.09f);
         ship.Sprite("Sheet", "White", bedSheetX, bedSheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
         foreach (int side in (int[])[-1, 1])
             ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
@@ -159,6 +164,9 @@ public sealed class ArrivalTemplates : ITemplates
         // Upright windows also show rows of seats below the quay. The seats lie in front of the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
+        // Whoever stands at the lower edge of the quay or of the door is cut off there, and so stands behind a rail.
+        auditorium.Sprite("Rail", "White", 0, -346, w: 4000, h: 48, s_woodColour).BringForward();
+        auditorium.Sprite("RailEdge", "White", 0, -327, w: 4000, h: 10, s_brassColour).BringForward();
         var seats = QuayPieces.Find("Seats");
         for (int rowNumber = 1; rowNumber <= 5; rowNumber++)
         {
@@ -168,8 +176,15 @@ public sealed class ArrivalTemplates : ITemplates
             var row = auditorium.Picture($"Seats{rowNumber}", seats.Width * scale, seats.Height * scale, rowX, rowY,
                 QuayPieces.PathOf("Seats"));
             // Nearer rows are darker.
-            row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * rowNumber))
+            float darkness = 0.12f * rowNumber;
+            row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, darkness))
                 .BringForward();
+            // The next step hides where the seats end.
+            float stepY = rowY - seats.Height * scale / 2 + 8;
+            auditorium.Sprite($"Step{rowNumber}", "White", 0, stepY - 1000, w: 4000, h: 2000, s_darkColour)
+                .BringForward();
+            auditorium.Sprite($"StepEdge{rowNumber}", "White", 0, stepY, w: 4000, h: 5,
+                Colour.Lerp(s_stepColour, s_darkColour, darkness)).BringForward();
         }
         // The curtain lies in front of the quay and of the door.
         var curtain = t.Group("Front").Add<FillHeight>().MovingPart("curtain", ArrivalMoves.Curtain)
@@ -290,7 +305,7 @@ public sealed class ArrivalTemplates : ITemplates
         }, s_paperSprites);
 
         var smallFigurePlace = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .UprightInColumn(372, -308, columnSize: s_columnThatNeverGrows);
+            .UprightInColumn(372, -308, scale: 0.9f, s_columnThatNeverGrows);
         var figureLink = smallFigurePlace.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);

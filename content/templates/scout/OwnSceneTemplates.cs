@@ -163,7 +163,7 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>Adds Milo's scene: Kevin, a donkey, walks by, looks at the player, and walks on.</summary>
     static void AddMiloScene(TemplateBook templates) =>
         AddScene(templates, Who.Milo, duration: 3,
-            static t => t.Group(MilosDonkey, 250, -128).SetDepth(BehindActorDepth)
+            static t => t.Group(MilosDonkey, 250, -178).SetDepth(BehindActorDepth)
                 .Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy(MilosDonkey, "Position",
             [
@@ -195,14 +195,16 @@ public sealed class OwnSceneTemplates : ITemplates
     static void AddWandaScene(TemplateBook templates) =>
         AddScene(templates, Who.Wanda, duration: 2, static t =>
         {
+            // In upright windows a small figure and a button stand at the right.
+            var pages = t.GrowUpright(0.66f, x: -9, y: -95);
             for (int pageIndex = 0; pageIndex < 5; pageIndex++)
             {
-                var page = t.Group($"Page{pageIndex + 1}", 10 + pageIndex * 82, -232)
+                var page = pages.Group($"Page{pageIndex + 1}", 10 + pageIndex * 82, -232)
                     .SetDepth(BeforeAllDepth + pageIndex * -.002f);
                 page.Sprite("Paper", "Own_Page");
                 page.Label("Number", $"{pageIndex + 1}", Letters.Name, 0, 20).BringForward();
             }
-        }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => CreatePageFall($"Page{i + 1}", fallIndex))]);
+        }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => CreatePageFall($"Grown/Page{i + 1}", fallIndex))]);
 
     /// <summary>Makes the tracks of a page that sways to the left and right while it falls.</summary>
     static ClipTrack[] CreatePageFall(string page, int fallIndex)
@@ -279,7 +281,9 @@ public sealed class OwnSceneTemplates : ITemplates
                     var flower = t.Group($"Flower{flowerIndex + 1}",
                         flowerIndex * 92 - 470, -214 - TemplateMaker.PseudoRandom(flowerIndex, step: 37, range: 4) * 14)
                         .SetDepth(InFrontOfActorDepth);
-                    flower.Sprite("Bloom", "Own_Flower", tint: flowerIndex % 3 == 1 ? Paint.LampPale : null);
+                    // In upright windows the last flower would hide the small figure's face.
+                    flower.Sprite("Bloom", "Own_Flower", tint: flowerIndex % 3 == 1 ? Paint.LampPale : null)
+                        .UprightBy(0, flowerIndex == 10 ? -56 : 0);
                 }
             },
             [
