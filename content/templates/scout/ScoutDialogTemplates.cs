@@ -4,6 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
+using Quorel.Ui.Core;
 using static Quorel.Content.Templates.ClipMaker;
 using static Quorel.Content.Templates.Scout.ScoutTemplates;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
@@ -16,6 +17,8 @@ namespace Quorel.Content.Templates.Scout;
 public sealed class ScoutDialogTemplates : ITemplates
 {
     const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoiceHeight = 208;
+
+    const string SealPath = "LowerEdge/SealPlace/Seal";
 
     /// <summary>The cards of a draw land two by two.</summary>
     static readonly StateSet s_cardArrival = new("Arrive", "Off",
@@ -39,13 +42,13 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_celebrationStates = new("Party", "Off",
     [
-        Clip("Off", duration: 0, Hide("Cards/Sun"), Hide("SealPlace/Seal")),
+        Clip("Off", duration: 0, Hide("Cards/Sun"), Hide(SealPath)),
         Clip("Open", 0.35f,
             ChangeBy("Cards/Sun", "Scale", At(0, new(-0.9f, -0.9f)), At(0.35f, 0, Ease.Swing)),
-            Hide("SealPlace/Seal")),
+            Hide(SealPath)),
         Clip("Clap", 2.2f,
-            ChangeBy("SealPlace/Seal", "Position", At(0, new(0, -90)), At(0.22f, new(0, 6), Ease.Out), At(0.3f, 0)),
-            ChangeBy("SealPlace/Seal", "Rotation",
+            ChangeBy(SealPath, "Position", At(0, new(0, -90)), At(0.22f, new(0, 6), Ease.Out), At(0.3f, 0)),
+            ChangeBy(SealPath, "Rotation",
                 [
                     .. Enumerable.Range(0, ClapCount).Select(static i =>
                         At(0.3f + i * 0.15f, new(0, 0, i % 2 == 0 ? 7 : -7), Ease.InOut)),
@@ -100,7 +103,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContLHistoryItem>();
         var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
         t.UprightRow(row, UprightDialogs.LongListRowHeight);
-        AddCardIcon(row, x: -316, scale: 0.5f, uprightX: -236);
+        AddCardIcon(row, x: -316, scale: 0.6f, uprightX: -232);
         row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, w: 590, align: TextAlign.Left)
             .UprightAt(-186, 32, w: 460);
         row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
@@ -142,8 +145,8 @@ public sealed class ScoutDialogTemplates : ITemplates
         row.Label("Adlib", "Raises the points of the cast by 10 per cent",
             Letters.Note with { LineHeight = 18 }, -346, -26, w: 620, h: 38, TextAlign.Left)
             .UprightAt(-266, -64, w: 390, h: 38);
-        row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
-        row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, isSmall: true, w: 150).UprightAt(196, -44)
+        row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -12);
+        row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, isSmall: true, w: 150).UprightAt(196, 28)
             .Says(Words.Sc_Btn03);
     }
 
@@ -161,7 +164,10 @@ public sealed class ScoutDialogTemplates : ITemplates
             place.Group($"Link{cardIndex + 1}").Object.Scale = new(1.12f, 1.12f, 1);
             place.Label($"Name{cardIndex + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
         }
-        celebration.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
+        // The dialog grows while it opens, and the seal sits on the window's lower edge all that time.
+        var lowerEdge = celebration.Group("LowerEdge")
+            .Add<UIAnchor>(static edge => (edge.side, edge.runOnlyOnce) = (UIAnchor.Side.Bottom, false));
+        lowerEdge.Group("SealPlace", 222, 36).UprightBy(-72, 0).Group("Seal").Sprite("Body", "Seal_1")
             .BringForward(40);
         t.Label("OverflowNote", "Your rooms are full. The others wait under Presents.",
             Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)

@@ -139,16 +139,18 @@ public sealed class ScoutTemplates : ITemplates
             lineCount = hasHalves ? wholeTicketCount + 1 : wholeTicketCount;
         const int fullLineCount = 3, lineHeight = 60;
         float heightOfMissingTickets = Math.Max(0, fullLineCount - lineCount) * lineHeight;
-        var paper = t.Board("Board", 506, 466 - heightOfMissingTickets, x: 295, y: heightOfMissingTickets / 4 - 3)
-            .AddTouchArea()
+        // In wide windows the longest board ends above the footer's raised tab.
+        float height = 466 - heightOfMissingTickets, cutBelow = heightOfMissingTickets > 0 ? 0 : 14;
+        var paper = t.Board("Board", 506, height - cutBelow, x: 295, y: heightOfMissingTickets / 4 + cutBelow / 2 - 3)
+            .AddTouchArea().UprightSize(w: 0, height)
             .UprightInColumn(0, UprightBoardY + heightOfMissingTickets / 2);
-        var board = paper.Group("Sheet", 0, -heightOfMissingTickets / 2);
+        var board = paper.Group("Sheet", 0, -(heightOfMissingTickets + cutBelow) / 2).UprightBy(0, cutBelow / 2);
         var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
         board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
             Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
-            x: -226, y: 154, w: 446, h: 42, TextAlign.Left);
-        board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
+            x: -226, y: 151, w: 446, h: 42, TextAlign.Left);
+        board.Ticket("Details", "Details", TicketLook.Negative, 160, 202, isSmall: true, w: 134).Says(Words.Sc_Btn02);
         AddPricePanels(board, panelCount);
         float lastTicketY = AddTickets(board, tickets), noteY = Math.Max(lastTicketY - 2, LowestNoteY);
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 },
