@@ -225,8 +225,13 @@ static class CapsuleMoves
 
     public static readonly StateSet Tray = new("PebbleTray", "Set_In",
     [
-        Clip("Set_In", 0.3f, ChangeBy(Self, "Position", At(0, new(0, -620)), At(0.3f, 0, Ease.Swing))),
-        Clip("Set_Out", 0.2f, ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, -620), Ease.In))),
+        // The tray also fades, as it doesn't leave upright windows.
+        Clip("Set_In", 0.3f,
+            ChangeBy(Self, "Position", At(0, new(0, -620)), At(0.3f, 0, Ease.Swing)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown))),
+        Clip("Set_Out", 0.2f,
+            ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, -620), Ease.In)),
+            Fade(Self, At(0, Shown), At(0.1f, Shown), At(0.2f, Hidden))),
     ]);
 
     /// <summary>The tray, in which everything shivers when the rarest capsule trembles.</summary>
@@ -277,15 +282,17 @@ static class CapsuleMoves
                 trembles ? CreateTrembleKeys(startTime: 0, endTime: 0.9f, distance: rarityIndex - 1) : [At(0, 0)]));
     }
 
+    const string PebblosSeat = "AnchorRB/Place/Grown/Seat";
+
     /// <summary>The shade behind the capsules comes and goes, and with it the seal Pebblo on his seat.</summary>
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
         Clip("Filter_In", 0.25f,
             Fade("Shade", At(0, Hidden), At(0.25f, Shown)),
-            ChangeBy("Seat", "Position", At(0, new(320, 0)), At(0.25f, 0, Ease.Out))),
+            ChangeBy(PebblosSeat, "Position", At(0, new(320, 0)), At(0.25f, 0, Ease.Out))),
         Clip("Filter_Out", 0.2f,
             Fade("Shade", At(0, Shown), At(0.2f, Hidden)),
-            ChangeBy("Seat", "Position", At(0, 0), At(0.2f, new(320, 0), Ease.In))),
+            ChangeBy(PebblosSeat, "Position", At(0, 0), At(0.2f, new(320, 0), Ease.In))),
     ]);
 
     /// <summary>Tops of capsules that land on the head of the seal Pebblo and stay there.</summary>

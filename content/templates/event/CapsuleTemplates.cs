@@ -54,11 +54,12 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaFilter>().Add<Panel>().Animate(CapsuleMoves.Filter);
         t.Group("Col").AddTouchArea(CoverSize, CoverSize, depth: 20);
         t.Sprite("Shade", "White", 0, 0, w: CoverSize, h: CoverSize, Paint.Dim);
-        var pebblosSeat = t.Group("Seat");
-        pebblosSeat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
+        // Pebblo sits on the window's lower edge.
+        var pebblosSeat = t.Edge(UIAnchor.Side.BottomRight, -138, 8).GrowUpright(1.6f, x: -54).Group("Seat");
+        pebblosSeat.Group("LinkPebblo").Object.Scale = new(0.8f, 0.8f, 1);
         // The tops of opened capsules pile up over Pebblo.
         for (int i = 0; i < EventGachaFilter.MaxCapsuleTopCount; i++)
-            pebblosSeat.Group($"PebbloLid{i + 1}", 456, -4 + i * 42).Animate(CapsuleMoves.CapsuleTop)
+            pebblosSeat.Group($"PebbloLid{i + 1}", 26, 246 + i * 42).Animate(CapsuleMoves.CapsuleTop)
                 .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, w: 132, h: 69).BringForward(300 + i);
         var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, w: 220, h: 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
@@ -75,6 +76,7 @@ public sealed class CapsuleTemplates : ITemplates
         {
             var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);
             lamp.Sprite("Glow", "Glow", 0, -14, w: 190, h: 190, Paint.Lamp.WithAlpha(0.8f));
+            lamp.Sprite("Cord", "White", 0, 1030, w: 4, h: 2000, Paint.Shadow);
             lamp.Sprite("Bulb", "Pebble_Lamp");
         }
         AddCapsule(capsule, scale: 1, thingSize: 132);
@@ -125,6 +127,9 @@ public sealed class CapsuleTemplates : ITemplates
         var quay = t.Group("Quay", -340, -6)
             .UprightInColumn(-92, 216, columnSize: s_columnSize)
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
+        var counter = quay.UprightOnly("Counter");
+        counter.Sprite("Front", "White", 92, -262, w: 512, h: 80, Colour.Parse("B97A36")).SendBack(2);
+        counter.Sprite("Top", "White", 92, -218, w: 532, h: 32, Colour.Parse("E2AE63")).SendBack(2);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
@@ -182,9 +187,9 @@ public sealed class CapsuleTemplates : ITemplates
         var buttonFace = t.Ticket("Btn" + name, "", look, x, 0, w: w).BringForward(4)
             .Add<EventGachaMain.PlayGachaButton>()
             .FindChild("Ctrl_Btn");
-        buttonFace.Sprite("Clap", "Cn_Clap", -34, -13, w: 26, h: 26).BringForward(6);
-        buttonFace.Label("Price", "100", Letters.BodyBold, -14, -13, align: TextAlign.Left).BringForward(6);
-        buttonFace.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
+        buttonFace.Sprite("Clap", "Cn_Clap", -34, -10, w: 26, h: 26).BringForward(6);
+        buttonFace.Label("Price", "100", Letters.BodyBold, -14, -10, align: TextAlign.Left).BringForward(6);
+        buttonFace.Label("Text", text, Letters.BodyBold, 0, 15).BringForward(6);
     }
 
     static void WriteRow(TemplateMaker t)
