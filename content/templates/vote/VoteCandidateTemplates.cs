@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Content.Templates.Dialogs;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Vote.Chara;
@@ -19,6 +20,8 @@ public sealed class VoteCandidateTemplates : ITemplates
 {
     const float ScreenSize = 4000;
     const int MaxBallots = 8;
+
+    static readonly Colour s_floorColour = Colour.Parse("9C8A84"), s_frontColour = Colour.Parse("6E5F66");
 
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_figureStates = new("VoteAngle", "Angle_Base",
@@ -114,11 +117,11 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
         partLitByMatchstick.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
-        partLitByMatchstick.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(4);
-        // In upright windows the floor covers where the candidate's picture ends.
-        partLitByMatchstick.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
-            Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
-            .SendBack(3);
+        AddPlanks("Floor", upperEdgeY: -246, s_floorColour).SendBack(4);
+        // Upright windows also show the box's lid, and its front, which covers where the candidate's picture ends.
+        AddPlanks("Lid", upperEdgeY: 321 + ScreenSize, s_floorColour).SendBack(4);
+        partLitByMatchstick.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(3);
+        AddPlanks("Front", upperEdgeY: -600, s_frontColour).SendBack(3);
         for (int i = 0; i < MaxBallots; i++)
         {
             // The ballots lie all over the floor, each at another angle.
@@ -136,6 +139,11 @@ public sealed class VoteCandidateTemplates : ITemplates
         NameBalloonParts(speech);
         box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, // daylight, for a moment when the box opens
             tint: Paint.PaperWhite.WithAlpha(0)).BringForward(400);
+
+        TemplateMaker AddPlanks(string name, float upperEdgeY, Colour tint) =>
+            partLitByMatchstick
+                .Sprite(name, "Ballot_Plank", 0, upperEdgeY - ScreenSize / 2, ScreenSize, ScreenSize, tint)
+                .Set<Sprite>(static planks => planks.Kind = SpriteKind.Tiled);
     }
 
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
@@ -162,7 +170,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         var poster = AddPart(t, "Right", 306, 8, uprightY: 242).Group("EventVoteChrMainPoster")
             .Add<EventVoteChrMainPoster>().Animate(Moves.FromRight);
         var paper = poster.Board("Paper", paperWidth, paperHeight).Rotate(-3);
-        paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, h: 84, Paint.Curtain);
+        paper.Sprite("Plate", "Vote_Plate", 0, paperHeight / 2 - 56, paperWidth - 22, h: 84, Paint.Curtain);
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite),
                 -paperWidth / 2 + 28, paperHeight / 2 - 42, align: TextAlign.Left)
             .Says(Words.Ev_PosterHead);
@@ -178,7 +186,7 @@ public sealed class VoteCandidateTemplates : ITemplates
                 Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, w: 70, h: 80, align: TextAlign.Right)
             .Says(Words.Ev_PosterPlaces);
 
-        var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile")
+        var profile = AddPart(t, "Left", -242, 26, uprightY: -226).Group("EventVoteChrMainProfile")
             .Add<EventVoteChrMainProfile>().Animate(Moves.FromLeft);
         profile.Board("Paper", w: 604, h: 404);
         profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296)

@@ -13,7 +13,10 @@ namespace Quorel.Content.Templates.Vote;
 /// <summary>A vote: the candidates, and what stays below all of its pages.</summary>
 public sealed class VoteTemplates : ITemplates
 {
-    const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106, UprightPlateY = 152;
+    const float CellWidth = 146, CellHeight = 176, PlateHeight = 38;
+
+    /// <summary>The height of the plates above the window's lower edge. The footer's raised tab ends below.</summary>
+    const float PlateY = 116, UprightPlateY = 160;
 
     static readonly Vector2 s_columnSize = new(640, 1040);
 
@@ -71,7 +74,7 @@ public sealed class VoteTemplates : ITemplates
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
         var balloon = favourite.Balloon("Balloon", "A face for every timetable!", w: 436, h: 96, "Barnaby",
-                Paint.Curtain, x: 242, y: 186, hasTail: false)
+                Paint.Curtain, x: 242, y: 192, hasTail: false)
             .BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;
         plate.Name = "Plate";
@@ -87,7 +90,7 @@ public sealed class VoteTemplates : ITemplates
         var timeOfCountLine = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
         timeOfCountLine.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var footBar = t.Group("Foot", listX, PlateY)
+        var footBar = t.Group("Foot", listX, 106)
             .UprightInColumn(0, 46, columnSize: s_columnSize, edge: ColumnPart.LowerEdge);
         AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
             "First Count", w: 176, Words.Ev_Vo_Btn01);
