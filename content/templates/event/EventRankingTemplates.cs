@@ -26,7 +26,7 @@ public sealed class EventRankingTemplates : ITemplates
     {
         t.Add<EventRankingMain>();
         // In upright windows the player's own place is above the list.
-        AddOwnPlace(t.Group("Own", -376)
+        AddOwnPlace(t.Group("Own", -376, 8)
             .UprightInColumn(0, 382, columnSize: s_columnSize)
             .Group("MyRank").Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Board("Paper", w: 336, h: 456));
         var sheet = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (Top: 84, Bottom: 88), s_columnSize,
@@ -66,8 +66,8 @@ public sealed class EventRankingTemplates : ITemplates
         row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
         row.Label("Profile", "I count the gulls. T...",
             Letters.Note.WithColour(Paint.Ink), -202, -23, w: 212, h: 23, TextAlign.Left);
-        row.Picture("TitleMain", w: 148, h: 40, x: 88, y: 20);
-        row.Picture("TitleSub", w: 148, h: 40, x: 88, y: -20);
+        row.Picture("TitleMain", w: 133, h: 36, x: 88, y: 20);
+        row.Picture("TitleSub", w: 133, h: 36, x: 88, y: -15);
         row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
         row.Label("PointTitle", "scoops", Letters.Note, 322, -17, align: TextAlign.Right);
     }

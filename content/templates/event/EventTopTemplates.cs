@@ -107,7 +107,7 @@ public sealed class EventTopTemplates : ITemplates
     static void WriteSmallEvent(TemplateMaker t)
     {
         AddPerson<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
-        var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Animate(Moves.FromBottom)
+        var banner = AddCorner(t).Group("Banner", 204, 209).Add<CommonAnimatorObject>().Animate(Moves.FromBottom)
             .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
         var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, w: 324, h: 156).AddTouchArea()
             .Add<EventTopPetitBanner>()
@@ -116,7 +116,7 @@ public sealed class EventTopTemplates : ITemplates
         button.Picture("Texture", w: 316, h: 148).SendBack(1);
         // The ribbon with the last day names the event, because the banner may show a draw that ends on another day.
         var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Animate(Moves.FromBottom);
-        AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
+        AddLastDay(days, 212, 117, w: 400, labelX: 62).BringForward(30)
             .Label("Whose", "Small Talk", // the event whose last day this is
                 Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
             .Says(Words.Ev_Title07);
@@ -153,16 +153,19 @@ public sealed class EventTopTemplates : ITemplates
     {
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Animate(Moves.Fade).Group("Fit")
             .Add<PosterFit>();
-        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight,
-            x: UiRoot.DesignWidth / 2, y: UiRoot.DesignHeight / 2).Add<TPicture>();
+        // In wide windows the pictures hang higher, so that the ribbon has room between the event's name and the
+        // footer.
+        const float wideRise = 12, y = UiRoot.DesignHeight / 2 + wideRise;
+        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth / 2, y)
+            .UprightBy(0, -wideRise).Add<TPicture>();
         // Wide windows show the mirrored poster beside the first, so that no head is cut off.
-        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight,
-            x: UiRoot.DesignWidth * 1.5f, y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
+        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth * 1.5f, y)
+            .UprightBy(0, -wideRise).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
         poster.UprightOnly("High").Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64)
             .BringForward(2).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The ribbon hangs below the event's name, which is drawn on the poster.
-        var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);
+        var ribbon = AddLastDay(poster, 334, 104).UprightBy(0, -32, scale: 1.4f);
         poster.SendBack(20);
         ribbon.BringForward();
     }

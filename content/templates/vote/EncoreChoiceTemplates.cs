@@ -50,13 +50,13 @@ public sealed class EncoreChoiceTemplates : ITemplates
         t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
         var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
         t.SizeLikeGuidedRow(row, UprightRowHeight);
-        row.FramedPicture("ImgBnr", w: 206, h: 97, x: -232, y: 2).UprightAt(-184, -18);
+        row.FramedPicture("ImgBnr", w: 190, h: 89, x: -232, y: 3).UprightAt(-184, -14);
         row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, w: 440, align: TextAlign.Left)
-            .UprightAt(-284, 50);
+            .UprightAt(-284, 52);
         row.Sprite("GetBase", "Inset", -32, -22, w: 160, h: 42).UprightAt(10, -18)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
         row.Label("LabelGet", "SSR: 2 of 3", Letters.BodyBold, -32, -21).UprightAt(10, -17).BringForward(2);
-        row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", w: 176, h: 30)
+        row.Group("Disabled", -232, -28).UprightAt(-184, -46).Sprite("Belt", "Belt", w: 176, h: 30)
             .Label("Text", "On the Board", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Re_Current).BringForward(2);
         row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, isSmall: true, w: 160).UprightAt(200, -18)
