@@ -36,7 +36,8 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>The colours that continue the pictures beyond their edges in upright windows.</summary>
     static readonly Colour s_skyColour = Colour.Parse("2A2462"), s_wallColour = Colour.Parse("2A1B38"),
         s_darkColour = Colour.Parse("1F1A44"), s_woodColour = Colour.Parse("7C3346"),
-        s_brassColour = Colour.Parse("DE9228"), s_stepColour = Colour.Parse("463C85");
+        s_brassColour = Colour.Parse("DE9228"), s_stepColour = Colour.Parse("463C85"),
+        s_ledgeColour = Colour.Parse("E9D3C4");
 
     const float DoorScaleX = 1.15f, DoorScaleY = 0.9f, LeafWidth = 460, LeafHeight = 560, BarHeight = 18;
 
@@ -121,11 +122,10 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Sprite("Indicator", "Moth", bedSheetX, bedSheetY, w: 27, h: 18) // while the picture is downloaded
             .SetDepth(1.06f);
         var rail = ship.MovingPart("Rail", ArrivalMoves.Rail);
+        rail.Sprite("Ledge", "White", 47, -72, w: 654, h: 8, s_ledgeColour).SetDepth(1.06f); // carries the lamps
         for (int lampIndex = 0; lampIndex < 10; lampIndex++)
         {
-            // The lamps hang on a line that sags in the middle.
-            float sag = MathF.Sin(lampIndex * MathF.PI / 9) * 8;
-            var lamp = rail.Group($"ShipLamp{lampIndex + 1}", -250 + lampIndex * 66, 8 - sag).SetDepth(1.05f)
+            var lamp = rail.Group($"ShipLamp{lampIndex + 1}", -250 + lampIndex * 66, 4).SetDepth(1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);
