@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Chrome;
 using Quorel.Core;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
@@ -84,8 +85,9 @@ public sealed class StartTemplates : ITemplates
 
     static void AddFatalError(TemplateMaker t)
     {
-        t.Sprite("Ground", "Stage_Fold", w: GroundWidth, h: GroundHeight)
-            .Set<Sprite>(curtain => curtain.Kind = SpriteKind.Tiled);
+        // The ground hides the seams between the folds.
+        AddGround(t, Engine.Drawing.Colour.Parse("1C1838"));
+        FrameTemplates.HangFolds(t.Group("Curtain"), "Folds", "Stage_Fold", x: 0, GroundWidth);
         t.Sprite("Floor", "White", 0, -330, GroundWidth, h: 360, Engine.Drawing.Colour.Parse("2E2149"))
             .UprightAt(0, -650, GroundWidth, h: 1200).BringForward();
         t.Sprite("Lamp", "Ghost_Lamp", -260, 18).UprightBy(260, 182, scale: 1.5f).BringForward(2);

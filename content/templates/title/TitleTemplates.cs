@@ -49,7 +49,7 @@ public sealed class TitleTemplates : ITemplates
             AddActor(stage, "Jonas", x: -382, footY: -316, ActorWidth, ActorHeight);
             AddActor(stage, "Sefa", x: 294, footY: -310, ActorWidth, ActorHeight);
             AddActor(stage, "Callum", x: 380, footY: -316, ActorWidth, ActorHeight);
-            AddActor(stage, "Seal", x: -196, footY: -304, w: 180, h: 110);
+            AddActor(stage, "Seal", x: -206, footY: -304, w: 180, h: 110);
         }));
         templates.Add("Prefab/UI/Title/Title002",
             t => WriteTitle(t, stage => AddTroupe(stage, troupe: 2, "home-summer-noon")));
