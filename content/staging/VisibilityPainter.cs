@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
@@ -20,6 +21,16 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     readonly record struct Quad(Widget Widget, Texture Texture, int Alpha, Vector2 LowerLeftCorner, Vector2 LowerSide,
         Vector2 LeftSide, Vector2 TextureCorner, Vector2 TextureLowerSide, Vector2 TextureLeftSide)
     {
+        /// <summary>The upright rectangle around the picture.</summary>
+        readonly Area m_box = AreaAround(LowerLeftCorner, LowerSide, LeftSide);
+
+        static Area AreaAround(Vector2 corner, Vector2 side, Vector2 otherSide)
+        {
+            var low = corner + Vector2.Min(side, Vector2.Zero) + Vector2.Min(otherSide, Vector2.Zero);
+            var high = corner + Vector2.Max(side, Vector2.Zero) + Vector2.Max(otherSide, Vector2.Zero);
+            return Area.FromEdges(low.X, low.Y, high.X, high.Y);
+        }
+
         /// <param name="position">A point of the picture from its lower left corner, 0 to 1.</param>
         public bool IsOpaqueAt(Vector2 position)
         {
@@ -33,6 +44,8 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
 
         public bool Covers(Vector2 point)
         {
+            // Most pictures lie elsewhere, which is found out fast.
+            if (!m_box.Contains(point)) return false;
             // The sides needn't be at right angles. The point is found by going along a part of the lower side and then
             // along a part of the left one.
             var offset = point - LowerLeftCorner;
@@ -133,9 +146,17 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
                 var point = watchedQuad.LowerLeftCorner
                     + watchedQuad.LowerSide * position.X + watchedQuad.LeftSide * position.Y;
                 bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;
-                int uppermostIndex = Math.Max(quadIndex, m_quads.FindLastIndex(quad => quad.Covers(point)));
-                yield return isOutside ? null : m_quads[uppermostIndex].Widget;
+                yield return isOutside ? null : FindUppermostWidget(point, quadIndex);
             }
         }
+    }
+
+    /// <param name="lowestIndex">The index of a picture that is seen at the point unless another lies over it.</param>
+    Widget FindUppermostWidget(Vector2 point, int lowestIndex)
+    {
+        var quads = CollectionsMarshal.AsSpan(m_quads);
+        int i = quads.Length - 1;
+        while (i > lowestIndex && !quads[i].Covers(point)) i--;
+        return quads[i].Widget;
     }
 }
