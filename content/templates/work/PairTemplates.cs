@@ -74,11 +74,11 @@ public sealed class PairTemplates : ITemplates
             .UprightAt(-88, 30, w: 350);
         for (int placeIndex = 0; placeIndex < 6; placeIndex++)
         {
-            var spot = row.Group($"Spot{placeIndex + 1}", 66 + placeIndex * 72, 17)
+            var spot = row.Group($"Spot{placeIndex + 1}", 58 + placeIndex * 72, 17)
                 .UprightAt((placeIndex - 2.5f) * 92, -31);
             var icon = spot.Sprite("Icon", $"Sc_Place{placeIndex + 1}", 0, 4, w: 42, h: 42);
             icon.Label("SpotName", "Fish Auction",
-                Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, w: 70, h: 42);
+                Letters.Note with { Size = 14, LineHeight = 16 }, 0, -43, w: 72, h: 50);
             icon.Sprite("Clear", "Cn_Heart", 18, 16, w: 26, h: 26).BringForward(2);
         }
     }
