@@ -12,6 +12,9 @@ public sealed class StoryStageRoom : Component
     /// <summary>The least distance between two people.</summary>
     const float PersonDistance = 155;
 
+    /// <summary>The distance between a person and a prop at which the prop covers no face.</summary>
+    const float PropDistance = 210;
+
     /// <summary>How fast people move: in a second this many times the way that remains.</summary>
     const float Speed = 7;
 
@@ -20,15 +23,16 @@ public sealed class StoryStageRoom : Component
 
     [Authored] Story3DMain m_stage = null!;
 
-    readonly List<(SceneObject StageObject, SceneObject MovingPart, float X)> m_placedObjects = [];
+    readonly List<(SceneObject StageObject, SceneObject MovingPart, float X, bool IsProp)> m_placedObjects = [];
 
     protected override void AfterTick(float step)
     {
         m_placedObjects.Clear();
-        foreach (var figure in m_stage.storyChrMainList) AddStageObject(figure.Object, movingPart: figure.fit);
-        foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, movingPart: prop.fit);
+        foreach (var figure in m_stage.storyChrMainList)
+            AddStageObject(figure.Object, movingPart: figure.fit, isProp: false);
+        foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, movingPart: prop.fit, isProp: true);
         MakeRoom();
-        foreach (var (stageObject, movingPart, fittingX) in m_placedObjects)
+        foreach (var (stageObject, movingPart, fittingX, _) in m_placedObjects)
         {
             // People who are mirrored have a negative scale, so that the part moves the other way.
             float targetX = (fittingX - stageObject.Position.X) / stageObject.Scale.X;
@@ -41,13 +45,13 @@ public sealed class StoryStageRoom : Component
     }
 
     /// <summary>Adds a person or a prop to the list, which is sorted from left to right.</summary>
-    void AddStageObject(SceneObject stageObject, SceneObject movingPart)
+    void AddStageObject(SceneObject stageObject, SceneObject movingPart, bool isProp)
     {
         if (!stageObject.Active) return;
         float x = stageObject.Position.X;
         int index = m_placedObjects.Count;
         while (index > 0 && m_placedObjects[index - 1].X > x) index--;
-        m_placedObjects.Insert(index, (stageObject, movingPart, x));
+        m_placedObjects.Insert(index, (stageObject, movingPart, x, isProp));
     }
 
     /// <summary>
@@ -69,22 +73,40 @@ public sealed class StoryStageRoom : Component
             if (isMoreRoomAtRight) minX = messengerRight + HalfPersonWidth - distance;
             else maxX = messengerLeft - HalfPersonWidth + distance;
         }
-        for (int i = m_placedObjects.Count - 1; i >= 0; i--)
+        MoveInFromRight(PropDistance * scale);
+        MoveInFromLeft(PropDistance * scale);
+        // Where there isn't room for that much distance to props, all stay inside the stage at least.
+        MoveInFromRight(distance);
+
+        void MoveInFromRight(float distanceToProps)
         {
-            if (!StandTogether(i, i + 1)) maxX -= distance;
-            SetX(i, MathF.Min(m_placedObjects[i].X, maxX));
+            float limit = maxX;
+            for (int i = m_placedObjects.Count - 1; i >= 0; i--)
+            {
+                limit -= Distance(i, i + 1, distanceToProps);
+                SetX(i, limit = MathF.Min(m_placedObjects[i].X, limit));
+            }
         }
-        for (int i = 0; i < m_placedObjects.Count; i++)
+
+        void MoveInFromLeft(float distanceToProps)
         {
-            if (!StandTogether(i, i - 1)) minX += distance;
-            SetX(i, MathF.Max(m_placedObjects[i].X, minX));
+            float limit = minX;
+            for (int i = 0; i < m_placedObjects.Count; i++)
+            {
+                limit += Distance(i, i - 1, distanceToProps);
+                SetX(i, limit = MathF.Max(m_placedObjects[i].X, limit));
+            }
         }
 
         void SetX(int index, float x) => m_placedObjects[index] = m_placedObjects[index] with { X = x };
 
-        // A person who stands behind a prop has the same X, and moves together with the prop.
-        bool StandTogether(int index, int otherIndex) =>
-            otherIndex >= 0 && otherIndex < m_placedObjects.Count
-                && m_placedObjects[index].StageObject.Position.X == m_placedObjects[otherIndex].StageObject.Position.X;
+        float Distance(int index, int otherIndex, float distanceToProps)
+        {
+            if (otherIndex < 0 || otherIndex == m_placedObjects.Count) return distance;
+            var (one, other) = (m_placedObjects[index], m_placedObjects[otherIndex]);
+            // A person who stands behind a prop has the same X, and moves together with the prop.
+            if (one.StageObject.Position.X == other.StageObject.Position.X) return 0;
+            return one.IsProp || other.IsProp ? distanceToProps : distance;
+        }
     }
 }
