@@ -170,7 +170,7 @@ public sealed class StoryStageTemplates : ITemplates
     ]);
 
     /// <summary>Where the first letter of the hall's board is, and how far its columns and rows are apart.</summary>
-    const float BoardLeft = -178, BoardTop = 179, ColumnDistance = 21.5f, RowDistance = 30;
+    const float BoardLeft = -199.5f, BoardTop = 179, ColumnDistance = 21.5f, RowDistance = 30;
 
     /// <summary>The letters in a row of a board of departures, and how many of them are its time.</summary>
     const int LettersPerRow = 19, TimeLetterCount = 5;
