@@ -87,7 +87,7 @@ public sealed class StoryTemplates : ITemplates
     static void WriteTrialBelt(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main);
-        t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, w: 200);
+        t.Edge(UIAnchor.Side.TopLeft, 120, -40).Group("Fit").UprightBy(70, -24, 1.7f).NamePlate("Belt", "A first look", Paint.Curtain, w: 200);
     }
 
     static TemplateMaker SetLayer(TemplateMaker t, App.UI layer)
@@ -153,10 +153,12 @@ public sealed class StoryTemplates : ITemplates
     public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
         t.Group("Fit").UprightBy(0, rise, uprightScale);
 
-    /// <summary>Adds a band across the stage, on which a title or a subtitle stands.</summary>
+    /// <summary>
+    /// Adds a band across the stage, on which a title or a subtitle stands, below the faces of those who came before it.
+    /// </summary>
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
-        var wordBand = t.Group(name, 0, 40).Animate(StoryMoves.Title, firstState: "Off");
+        var wordBand = t.Group(name, 0, -110).Animate(StoryMoves.Title, firstState: "Off");
         wordBand.Sprite("Band", "Story_Band", w: 4000, h: height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).BringForward(5);
         wordBand.Group("Words").UprightScale(uprightScale);
