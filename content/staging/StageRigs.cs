@@ -83,8 +83,11 @@ static class StageRigs
     /// <summary>The name of the backrests of row A.</summary>
     const string RowABackrests = "Backrests";
 
-    /// <summary>How far row A moves down to be hidden by the backrests, hats included.</summary>
-    const float HiddenRowY = -112;
+    /// <summary>
+    /// How far row A moves down with its seats while the curtain is open: below wide windows, where it would hide feet.
+    /// High windows go on showing it.
+    /// </summary>
+    const float LowRowY = -90;
 
     /// <summary>How much further the stage reaches in scenes in which people come up to its edge.</summary>
     public const float StageExtension = 84;
@@ -97,9 +100,9 @@ static class StageRigs
             .. MoveRowA((0, 0, Ease.Linear)),
             .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateLeaningTracks),
         ]),
-        CreateVerticalMove("stands", seconds: 0.3f, startY: 0, endY: 24),
-        CreateVerticalMove("away", seconds: 0.6f, startY: 0, endY: HiddenRowY),
-        CreateVerticalMove("back", seconds: 0.5f, startY: HiddenRowY, endY: 0),
+        Clip("stands", 0.3f, MoveRowA((0, 0, Ease.Linear), (0.3f, 24, Ease.InOut))),
+        MoveRowAWithSeats("away", seconds: 0.6f, startY: 0, endY: LowRowY),
+        MoveRowAWithSeats("back", seconds: 0.5f, startY: LowRowY, endY: 0),
         Loop("waves", 0.8f, MoveRowA((0, 0, Ease.Linear), (0.4f, 18, Ease.Out), (0.8f, 0, Ease.In))),
     ]);
 
@@ -220,8 +223,9 @@ static class StageRigs
         ];
     }
 
-    static MotionClip CreateVerticalMove(string name, float seconds, float startY, float endY) =>
-        Clip(name, seconds, MoveRowA((0, startY, Ease.Linear), (seconds, endY, Ease.InOut)));
+    static MotionClip MoveRowAWithSeats(string name, float seconds, float startY, float endY) =>
+        Clip(name, seconds, ChangeBy(Self, "Position.Y", At(0, startY), At(seconds, endY, Ease.InOut)),
+            ChangeBy(RowABackrests, "Position.Y", At(0, 0)));
 
     /// <summary>Moves the people in row A up and down behind their seats, which stay where they are.</summary>
     static ClipTrack[] MoveRowA(params (float Time, float Y, Ease Ease)[] moves) =>
