@@ -103,7 +103,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContLHistoryItem>();
         var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
         t.UprightRow(row, UprightDialogs.LongListRowHeight);
-        AddCardIcon(row, x: -316, scale: 0.6f, uprightX: -232);
+        AddCardIcon(row, x: -316, scale: 0.56f, uprightX: -232);
         row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, w: 590, align: TextAlign.Left)
             .UprightAt(-186, 32, w: 460);
         row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
