@@ -15,7 +15,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         /// </summary>
         const float SkillTextWidth = 264;
 
-        /// <summary>The size of a value's letters, and that of a long value which stands beside a skill's name.</summary>
+        /// <summary>The size of a value's letters, and that of a long value beside a skill's name.</summary>
         const float ValueSize = 20, LongValueSize = 16;
 
         /// <summary>The number of letters from which a value is long, as those of ad-libs are: "50%: +943".</summary>
