@@ -87,7 +87,8 @@ public sealed class StoryTemplates : ITemplates
     static void WriteTrialBelt(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main);
-        t.Edge(UIAnchor.Side.TopLeft, 120, -40).Group("Fit").UprightBy(70, -24, 1.7f).NamePlate("Belt", "A first look", Paint.Curtain, w: 200);
+        t.Edge(UIAnchor.Side.TopLeft, 120, -40).Group("Fit").UprightBy(70, -24, 1.7f)
+            .NamePlate("Belt", "A first look", Paint.Curtain, w: 200);
     }
 
     static TemplateMaker SetLayer(TemplateMaker t, App.UI layer)
@@ -154,7 +155,7 @@ public sealed class StoryTemplates : ITemplates
         t.Group("Fit").UprightBy(0, rise, uprightScale);
 
     /// <summary>
-    /// Adds a band across the stage, on which a title or a subtitle stands, below the faces of those who came before it.
+    /// Adds a band across the stage, on which a title or a subtitle stands, below the faces of those who came before.
     /// </summary>
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
