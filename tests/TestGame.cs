@@ -12,6 +12,7 @@ using Quorel.Data;
 using Quorel.Desktop;
 using Quorel.Desktop.Plays;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Net;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
@@ -22,6 +23,7 @@ using Quorel.Server;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Root = Comm.Core.Api.Root;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -153,19 +155,22 @@ public sealed partial class TestGame : IDisposable
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>
     /// <exception cref="TimeoutException">A step couldn't be done.</exception>
-    /// <exception cref="InvalidOperationException">The sound had a fault, or the player wasn't told of something that
-    /// he got.</exception>
+    /// <exception cref="InvalidOperationException">The sound had a fault, the player wasn't told of something that he
+    /// got, or something covered a button partly in a picture.</exception>
     public static void RunPlay(string file, Vector2? window = null)
     {
         var soundChecker = new SoundChecker();
         var gainChecker = new GainChecker();
+        string? buttonFault = null;
         RunPlay(file, window, (game, runner) =>
         {
+            runner.OnPicture ??= () => buttonFault ??= game.FindLastingFaults(FindCoveredButtons).FirstOrDefault();
             soundChecker.Listen(game.Now);
             if (game.m_game.Server is { } server) gainChecker.Read(server, runner.IsJumpNext);
             runner.RunFrame();
         });
-        if ((soundChecker.Report ?? gainChecker.Report) is { } fault) throw new InvalidOperationException(fault);
+        if ((soundChecker.Report ?? gainChecker.Report ?? buttonFault) is { } fault)
+            throw new InvalidOperationException(fault);
     }
 
     /// <summary>
@@ -318,6 +323,23 @@ public sealed partial class TestGame : IDisposable
 
     /// <summary>Drags an object by a distance in the units of the interface; up is positive.</summary>
     public void Drag(string target, float x, float y) => DoWhenReady(() => m_player.Drag(target, new Vector2(x, y)));
+
+    /// <summary>
+    /// Returns what is wrong with the page, and still is a moment later. What has gone or moved by then belongs to
+    /// something that passes by.
+    /// </summary>
+    public IEnumerable<string> FindLastingFaults(Func<IEnumerable<(string Fault, Area Place)>> findFaults)
+    {
+        const double momentSeconds = 0.1;
+        var faults = findFaults().ToList();
+        if (faults.Count == 0) return [];
+        for (double endTime = Now + momentSeconds; Now < endTime;) RunFrame();
+        return findFaults().Intersect(faults).Select(static fault => fault.Fault);
+    }
+
+    /// <summary>Returns the buttons that something covers partly. A notice may do so until it has been read.</summary>
+    public static IEnumerable<(string Fault, Area Place)> FindCoveredButtons() =>
+        Scene.Current.Root.FindAll<UIDialogBelt>(includesInactive: false).Count > 0 ? [] : ButtonReach.Faults();
 
     /// <summary>Turns the mouse's wheel over what was touched last; up is positive.</summary>
     public void TurnWheel(float distance)

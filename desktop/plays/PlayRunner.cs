@@ -76,6 +76,9 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// <summary>Why the play failed, and what was on the screen; null if it didn't.</summary>
     public string? Report { get; private set; }
 
+    /// <summary>Called at every picture of the play, before the next step.</summary>
+    public Action? OnPicture { get; set; }
+
     /// <summary>Goes on with the play; called once before every frame.</summary>
     public void RunFrame()
     {
@@ -368,6 +371,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
 
     public string? TakePicture(string name)
     {
+        OnPicture?.Invoke();
         if (pictureFolder != null) painter?.SavePicture(Path.Combine(pictureFolder, name + ".png"));
         return null;
     }

@@ -25,39 +25,18 @@ public sealed partial class Legibility
     /// <summary>The least gap between two texts on a line, as a part of the letters' size.</summary>
     const float MinGapShare = 0.2f;
 
-    /// <summary>The alpha from which something is seen at all, and from which it hides what lies behind.</summary>
-    const byte MinVisibleAlpha = 25, MinHidingAlpha = 200;
-
     /// <summary>The alpha from which nothing behind changes a colour.</summary>
     const byte OpaqueAlpha = 250;
-
-    /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
-    /// <param name="Order">A widget with a higher order is drawn later, and so hides the others.</param>
-    readonly record struct DrawnWidget(Widget Widget, Camera Camera, Area Place,
-        (int CameraIndex, int PanelDepth, int PanelSerial, int WidgetIndex) Order)
-    {
-        public bool LiesOver(DrawnWidget other) => Order.CompareTo(other.Order) > 0;
-
-        /// <summary>Returns the colour at a pixel; null where it isn't known.</summary>
-        public Colour? ColourAt(Vector2 pixel)
-        {
-            if (!Place.Contains(pixel)) return Colour.Clear;
-            if (Widget is not Sprite sprite) return null;
-            var localPoint = sprite.Object.FromScenePoint(Camera.ScreenToScene(new(pixel, 0)));
-            var colour = SpriteArt.ColourAt(sprite, new(localPoint.X, localPoint.Y));
-            float opacityAbove = sprite.OpacityAbove?.Total ?? 1;
-            return colour?.WithAlpha(colour.Value.A / 255f * opacityAbove);
-        }
-    }
 
     /// <param name="Letters">The letters that are wholly seen.</param>
     sealed record Text(
         DrawnWidget Drawn, Label Label, bool HasCutLetters, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
-            [.. Letters.GroupBy(static letter => letter.Letter.Line, static letter => letter.Place).Select(Enclose)];
+            [.. Letters.GroupBy(static letter => letter.Letter.Line, static letter => letter.Place)
+                .Select(DrawnWidget.Enclose)];
 
-        public Area Place => Enclose(Lines);
+        public Area Place => DrawnWidget.Enclose(Lines);
 
         /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
         public bool IsInList => Drawn.Camera.Viewport != Area.UnitSquare;
@@ -65,7 +44,9 @@ public sealed partial class Legibility
         /// <summary>The size of the letters in pixels.</summary>
         public float Size =>
             Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerSceneUnit(Label.Object.ScenePosition);
-        public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {DescribePath(Label.Object)}";
+
+        public override string ToString() =>
+            $"\"{PlayingHand.PlainText(Label)}\" {ScreenFinder.DescribePath(Label.Object)}";
     }
 
     readonly List<DrawnWidget> m_graphics = [];
@@ -75,16 +56,14 @@ public sealed partial class Legibility
     {
         foreach (var widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false))
         {
-            if (widget.QuadCapacity == 0 || widget.Tint.A * (widget.OpacityAbove?.Total ?? 1) < MinVisibleAlpha
-                || FindDrawn(widget) is not { } drawn)
-                continue;
+            if (DrawnWidget.Find(widget) is not { } drawn) continue;
             if (widget is Label label) { if (ReadText(label, drawn) is { } text) m_texts.Add(text); }
             else m_graphics.Add(drawn);
         }
         m_graphics.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
         var screenShades = m_graphics.FindAll(static graphic => graphic.Place.Width >= Canvas.Current.Size.X
-            && graphic.ColourAt(graphic.Place.Centre) is { A: > MinVisibleAlpha });
+            && graphic.ColourAt(graphic.Place.Centre) is { A: > DrawnWidget.MinVisibleAlpha });
         m_texts.RemoveAll(text => screenShades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
@@ -129,48 +108,6 @@ public sealed partial class Legibility
         return medianContrast < MinContrast ? $"has a contrast of {medianContrast:f1}" : null;
     }
 
-    /// <summary>
-    /// Returns the names of an object and of those above it. The rows of a list all become "*", because they are alike.
-    /// </summary>
-    static string DescribePath(SceneObject thing)
-    {
-        const int maxNames = 6;
-        string path = thing.Name;
-        for (int i = 1; i < maxNames && thing.Parent is { } parent; i++, thing = parent)
-        {
-            bool isListRow = int.TryParse(parent.Name, out _);
-            path = $"{(isListRow ? "*" : parent.Name)}/{path}";
-        }
-        return path;
-    }
-
-    /// <summary>
-    /// Returns where a widget is seen, through the front camera that shows it; null when it isn't seen.
-    /// </summary>
-    static DrawnWidget? FindDrawn(Widget widget)
-    {
-        var cameras = Canvas.Current.Cameras;
-        for (int i = cameras.Count - 1; i >= 0; i--)
-        {
-            if (cameras[i].Target != null || !cameras[i].DrawsLayer(widget.Object.Layer)) continue;
-            var corners = widget.Corners;
-            var place = Enclose([PixelArea(cameras[i], corners.LowerLeft, corners.UpperRight),
-                PixelArea(cameras[i], corners.UpperLeft, corners.LowerRight)]);
-            var visibleArea = place.Intersect(FindVisiblePart(widget, cameras[i]));
-            if (visibleArea is not { Width: > 0, Height: > 0 }) continue;
-            var drawingOrder = (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index);
-            return new(widget, cameras[i], visibleArea, drawingOrder);
-        }
-        return null;
-    }
-
-    /// <summary>Returns the part of the window in which the camera and the panels let a widget be seen.</summary>
-    static Area FindVisiblePart(Widget widget, Camera camera)
-    {
-        var view = camera.PixelArea;
-        return widget.Panel?.ClipFor(camera) is { } clip ? view.Intersect(clip.Area.Moved(new(view.X, view.Y))) : view;
-    }
-
     static Text? ReadText(Label label, DrawnWidget drawn)
     {
         // A label that is alone in its panel is a line that runs through the panel, and always partly cut off.
@@ -178,15 +115,15 @@ public sealed partial class Legibility
             && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1;
         if (isRunningLine) return null;
         const float maxOverhang = 1, sideMargin = 2;
-        var visiblePart = FindVisiblePart(label, drawn.Camera);
+        var visiblePart = DrawnWidget.FindVisiblePart(label, drawn.Camera);
         var letters = label.DrawnLetters()
             .Select(letter => (letter.Letter,
-                Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
+                Place: ShrinkByPixel(DrawnWidget.GetPixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
                 letter.High.Tint)).ToList();
         bool isCut = letters.Exists(letter =>
             letter.Place.X < visiblePart.X - maxOverhang || letter.Place.Right > visiblePart.Right + maxOverhang
             || letter.Place.Y < visiblePart.Y - maxOverhang || letter.Place.Top > visiblePart.Top + maxOverhang);
-        letters.RemoveAll(letter => letter.Tint.A < MinVisibleAlpha
+        letters.RemoveAll(letter => letter.Tint.A < DrawnWidget.MinVisibleAlpha
             || letter.Place.X < visiblePart.X + sideMargin || letter.Place.Right > visiblePart.Right - sideMargin);
         // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
         bool canMoveIntoView = drawn.Camera.Viewport != Area.UnitSquare || visiblePart != drawn.Camera.PixelArea;
@@ -222,7 +159,7 @@ public sealed partial class Legibility
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
         bool reactsToTap = touched?.Get<TouchEvents>()?.Click != null || touched?.Get<ITouchReceiver>() != null;
         if (reactsToTap) return null;
-        return touched == null ? "nothing" : DescribePath(touched);
+        return touched == null ? "nothing" : ScreenFinder.DescribePath(touched);
     }
 
     static bool HasLastWordAlone(Text text)
@@ -253,7 +190,7 @@ public sealed partial class Legibility
     string? FindCoverOfLetterSides(Text text) =>
         text.Letters.SelectMany(static letter => SidesOf(letter.Place)).Select(pixel => CoverAt(text, pixel))
             .FirstOrDefault(static cover => cover != null) is { } cover
-            ? DescribePath(cover.Widget.Object)
+            ? ScreenFinder.DescribePath(cover.Widget.Object)
             : null;
 
     /// <summary>Returns points a little inside a letter's sides, where most letters have ink.</summary>
@@ -289,7 +226,7 @@ public sealed partial class Legibility
             && !IsCoveredByMoreThanPlate(overlap.Centre));
 
         bool IsCoveredByMoreThanPlate(Vector2 pixel) => m_graphics.Where((graphic, i) => i != plateIndex
-            && graphic.LiesOver(text.Drawn) && graphic.ColourAt(pixel) is { A: > MinHidingAlpha }).Any();
+            && graphic.LiesOver(text.Drawn) && graphic.Hides(pixel)).Any();
     }
 
     /// <summary>
@@ -298,7 +235,7 @@ public sealed partial class Legibility
     /// </summary>
     int FindPlateIndex(Text text) =>
         m_graphics.FindIndex(graphic => text.Drawn.LiesOver(graphic)
-            && graphic.ColourAt(text.Place.Centre) is null or { A: > MinHidingAlpha });
+            && graphic.ColourAt(text.Place.Centre) is null or { A: > DrawnWidget.MinHidingAlpha });
 
     int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
@@ -308,7 +245,7 @@ public sealed partial class Legibility
     {
         foreach (var graphic in m_graphics)
             if (graphic.LiesOver(text.Drawn) && (!text.IsInList || graphic.Camera == text.Drawn.Camera)
-                && graphic.ColourAt(pixel) is { A: > MinHidingAlpha })
+                && graphic.Hides(pixel))
                 return graphic;
         return null;
     }
@@ -385,17 +322,6 @@ public sealed partial class Legibility
         static float Linear(byte value) =>
             value <= 10 ? value / 255f / 12.92f : MathF.Pow((value / 255f + 0.055f) / 1.055f, 2.4f);
     }
-
-    static Area PixelArea(Camera camera, Vector3 corner, Vector3 opposite)
-    {
-        Vector3 firstPixel = camera.SceneToScreen(corner), secondPixel = camera.SceneToScreen(opposite);
-        Vector3 low = Vector3.Min(firstPixel, secondPixel), high = Vector3.Max(firstPixel, secondPixel);
-        return Area.FromEdges(low.X, low.Y, high.X, high.Y);
-    }
-
-    static Area Enclose(IEnumerable<Area> areas) =>
-        areas.Aggregate(static (a, b) => Area.FromEdges(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
-            Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
 
     /// <summary>
     /// Finds "Tap to begin" and "There's news. Tap.", but no texts that ask for a tap on something beside them.

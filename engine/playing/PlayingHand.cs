@@ -165,7 +165,7 @@ public sealed partial class PlayingHand(ManualTouches touches)
         thing.FindAbove<Panel>() == touched.FindAbove<Panel>() || LiesUnder(thing, touched)
         || LiesUnder(touched, thing);
 
-    static bool LiesUnder(SceneObject? thing, SceneObject ancestor)
+    internal static bool LiesUnder(SceneObject? thing, SceneObject ancestor)
     {
         for (; thing != null; thing = thing.Parent) if (thing == ancestor) return true;
         return false;

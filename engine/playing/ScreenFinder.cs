@@ -84,6 +84,21 @@ public static class ScreenFinder
         return null;
     }
 
+    /// <summary>
+    /// Returns the names of an object and of those above it. The rows of a list all become "*", because they are alike.
+    /// </summary>
+    internal static string DescribePath(SceneObject thing)
+    {
+        const int maxNames = 6;
+        string path = thing.Name;
+        for (int i = 1; i < maxNames && thing.Parent is { } parent; i++, thing = parent)
+        {
+            bool isListRow = int.TryParse(parent.Name, out _);
+            path = $"{(isListRow ? "*" : parent.Name)}/{path}";
+        }
+        return path;
+    }
+
     internal static Vector3 MiddleOf(Widget widget)
     {
         var corners = widget.Corners;

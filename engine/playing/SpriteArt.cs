@@ -7,13 +7,13 @@ static class SpriteArt
 {
     /// <summary>
     /// Returns what a sprite shows at a point in the widget's own units; null when the sprite is tiled or partly
-    /// filled.
+    /// filled, and when a test has only a dot for the picture.
     /// </summary>
     public static Colour? ColourAt(Sprite sprite, Vector2 point)
     {
         var area = sprite.Area;
         if (sprite is not { Kind: not SpriteKind.Tiled, Filled: 1, Record: { } record, Atlas: { } atlas }
-            || atlas.Texture is not { Pixels: { } pixels } texture)
+            || atlas.Texture is not { Pixels: { } pixels } texture || record.X + record.Width > texture.Width)
             return null;
         float right = point.X - area.X, down = area.Top - point.Y;
         if (sprite.Mirrored) right = area.Width - right;

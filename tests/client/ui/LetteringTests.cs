@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
@@ -12,8 +13,8 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Tests.Ui;
 
 /// <summary>
-/// Plays for some weeks by random taps, and checks that every page and every dialog can be read in windows of every
-/// shape.
+/// Plays for some weeks by random taps, and checks in windows of every shape that every page and every dialog can be
+/// read, and that nothing covers a part of their buttons.
 /// </summary>
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed class LetteringTests
@@ -61,11 +62,8 @@ public sealed class LetteringTests
         {
             game.WindowSize = windowSize;
             if (!WaitUntilStill(game)) continue;
-            var faultsBefore = Legibility.Faults().ToList();
-            game.RunFrame();
-            // A fault that has gone or moved in the next frame belongs to something that passes by.
-            foreach (string fault in Legibility.Faults().Intersect(faultsBefore)
-                .Select(static fault => $"{GetPageName()}: {fault.Fault}"))
+            foreach (string fault in game.FindLastingFaults(FindFaults)
+                .Select(static fault => $"{GetPageName()}: {fault}"))
             {
                 faults.TryAdd(fault, []);
                 faults[fault].Add($"{windowSize.X}x{windowSize.Y}");
@@ -74,6 +72,9 @@ public sealed class LetteringTests
         game.WindowSize = windowSizes[0];
         game.RunFrame();
     }
+
+    static IEnumerable<(string Fault, Area Place)> FindFaults() =>
+        Legibility.Faults().Concat(TestGame.FindCoveredButtons());
 
     static bool WaitUntilStill(TestGame game)
     {
