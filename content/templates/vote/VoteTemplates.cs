@@ -90,7 +90,7 @@ public sealed class VoteTemplates : ITemplates
         var timeOfCountLine = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
         timeOfCountLine.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var footBar = t.Group("Foot", listX, 106)
+        var footBar = t.Group("Foot", listX, 112)
             .UprightInColumn(0, 46, columnSize: s_columnSize, edge: ColumnPart.LowerEdge);
         AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
             "First Count", w: 176, Words.Ev_Vo_Btn01);
