@@ -43,7 +43,9 @@ public static class PortraitJobs
                 DrawHead(peopleParts, id, path, width: 128, height: 128, backgroundColour: null);
                 DrawHead(peopleParts, id, GetPathOfKind("BlogIcon"), width: 128, height: 128, backgroundColour);
                 DrawHead(peopleParts, id, GetPathOfKind("VoteIcon"), width: 232, height: 184, backgroundColour);
-                DrawHead(peopleParts, id, GetPathOfKind("StoryPanel02"), width: 672, height: 480, backgroundColour);
+                const float scaleWithHat = 0.86f;
+                DrawHead(peopleParts, id, GetPathOfKind("StoryPanel02"), width: 672, height: 480, backgroundColour,
+                    scaleWithHat);
                 DrawPoster(peopleParts, id, GetPathOfKind("VotePoster"), backgroundColour);
             })
             {
@@ -74,14 +76,15 @@ public static class PortraitJobs
                     CutOut.DrawBody(canvas, IPerson.Create(peopleParts, GuidedPage.HesterId, face));
                 })), scale: 1.25, width: 1600).Write(path));
 
-    static void DrawHead(PeopleParts peopleParts, int id, string path, int width, int height, SKColor? backgroundColour)
+    static void DrawHead(PeopleParts peopleParts, int id, string path, int width, int height, SKColor? backgroundColour,
+        float scale = 1)
     {
         using var bitmap = Drawing.CreateBitmap(width, height);
         using (var canvas = new SKCanvas(bitmap))
         {
             if (backgroundColour is { } colour) FillGround(canvas, colour);
             bool isNonHuman = peopleParts.People[id]["look"].TryGetProperty("form", out _);
-            float size = height / (isNonHuman ? NonHumanHeight : HeadHeight);
+            float size = scale * height / (isNonHuman ? NonHumanHeight : HeadHeight);
             float neckHeight = isNonHuman ? .6f : .78f;
             canvas.Translate(width / 2f, height * neckHeight);
             canvas.Scale(size);
