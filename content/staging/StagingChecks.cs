@@ -25,7 +25,22 @@ public static class StagingChecks
         new("nobody in a play is suddenly elsewhere while the curtain is open",
             () => FindSuddenChangesOfPlace(contentFolder)),
         new("every level of the shifts can be played", () => new ShiftLevels(contentFolder).Faults),
+        new("lessons at an outing's spot show the place of its outing", () => FindWrongSpotPictures(contentFolder)),
     ];
+
+    static IEnumerable<string> FindWrongSpotPictures(string contentFolder)
+    {
+        var pictures = JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "data", "PreBg", "BgMaster.json")))!;
+        foreach (var scene in StagedScene.All(new SceneVocabulary(contentFolder))
+            .Where(static scene => scene.Folder == "outings" && scene.Name.StartsWith("spot-")))
+        {
+            int spot = scene.Name[^1] - 'A' + 1;
+            foreach (var picturesOfEvent in pictures["m_pathSetList"]!.AsArray())
+                if ((string?)picturesOfEvent![$"pathOutingSpot{spot:00}"] is { } picture
+                    && !picture.EndsWith($"_{scene.Place}.png"))
+                    yield return $"BgMaster.json: spot {spot} shows {picture}, and its outing {scene.Place}";
+        }
+    }
 
     static IEnumerable<string> FindSuddenChangesOfPlace(string contentFolder)
     {
