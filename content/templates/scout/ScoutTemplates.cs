@@ -122,7 +122,8 @@ public sealed class ScoutTemplates : ITemplates
         var pictures = t.Group("Pictures", PicturesX, 26).UprightInColumn(0, UprightPicturesY, UprightPicturesScale);
         if (hasCards)
         {
-            pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
+            // So long that its ends are hidden by the board and the window's edges.
+            pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3, w: 780);
             pictures.Group("Cards", 0, CardHeight / 2).Add<Carousel>();
             pictures.Group("CardsTouch").AddTouchArea(300, CardHeight);
         }
