@@ -33,7 +33,7 @@ public sealed partial class CommonFooterManager : ChromePart
     /// <summary>
     /// Where marks hang: at the icon of an unlit button, and at the corner of the lit one, whose icon is larger.
     /// </summary>
-    public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
+    public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(50, 88, 0);
 
     /// <summary>
     /// Where balloons sit: on the upper edge of the bar or of the lit button, to hide little of the icon and the page.
