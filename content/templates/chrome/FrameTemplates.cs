@@ -209,7 +209,7 @@ public sealed class FrameTemplates : ITemplates
         HangFolds(t, "Folds", "Night_Fold", 0, width: 2560);
         t.Sprite("Glow", "Night_Glow", 0, 40, w: 1500, h: 900).BringForward();
         // High windows see down to the boards, where the light burns that every theatre leaves on at night.
-        AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
+        AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 234, 430).BringForward();
     }
 
     static void WriteTroupeEffect(TemplateMaker t, string fallingSprite)
