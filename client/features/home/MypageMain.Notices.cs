@@ -21,10 +21,11 @@ public sealed partial class MypageMain
     static (object? Answer, Step LastNotice) s_lastPassingNotice;
 
     /// <summary>
-    /// Passing notices stay below the page's signs, because they may be about one of them, and off the actor's face.
+    /// Passing notices stay below the page's signs, because they may be about one of them, and off the actor's face
+    /// and the footer's badges.
     /// </summary>
     static float PassingNoticeY =>
-        WindowFit.IsUpright ? 157 - UiRoot.HeightIn(Canvas.Current.Size) / 2 : -246;
+        WindowFit.IsUpright ? 177 - UiRoot.HeightIn(Canvas.Current.Size) / 2 : -246;
 
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
