@@ -33,7 +33,7 @@ public sealed class PreparationTests : IDisposable
 
         SysUser.Instance.u_event_revival_select.event_id = EventIds.Outing;
         const int spotWithoutPicture = 5;
-        Assert.Equal("old-light", GetOutingPicture(encoreProgram, spot: 3));
+        Assert.Equal("lost-property", GetOutingPicture(encoreProgram, spot: 3));
         Assert.Equal(CommonPicture, GetOutingPicture(encoreProgram, spotWithoutPicture));
 
         const int unknownEvent = 12345;
