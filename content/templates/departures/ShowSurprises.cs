@@ -196,7 +196,7 @@ static class ShowSurprises
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
-        thingCaughtLate.Group("Flipper", 0, -157).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 240).BringForward(299);
+        thingCaughtLate.Group("Flipper", 0, -157).Sprite("Seal", "Dg_Flipper", 0, 0, w: 96, h: 240).BringForward(299);
     }
 
     static TemplateMaker AddFigurePlace(TemplateMaker wayToCatch, string name, float x, float y = -330)
