@@ -167,7 +167,7 @@ public sealed class CastingTemplates : ITemplates
         // The label also has room for more than a day.
         timePlate.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
             .MaxWidth(116);
-        frontLayer.Sprite("Extra", "Name_Plate", -60, 150, w: 160, h: 38, Paint.Curtain).BringForward(13)
+        frontLayer.Sprite("Extra", "Name_Plate", 0, 206, w: 160, h: 38, Paint.Curtain).BringForward(13)
             .Label("Emergency", "Extra show", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
