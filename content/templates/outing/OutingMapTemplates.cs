@@ -254,7 +254,7 @@ public sealed class OutingMapTemplates : ITemplates
         noOutingRow.Sprite("Ship", "Spot_Running", 0, 28, w: 48, h: 52);
         noOutingRow.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, w: 270, h: 52)
             .Says(Words.Ot_InfoSet02);
-        openSpot.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, w: 300, h: 44)
+        openSpot.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -201, w: 300, h: 44)
             .Says(Words.Ot_Text02).BringForward(2);
         var closedSpot = eventPart.Group("OnClose").Off();
         closedSpot.Sprite("Lock", "Lock", 0, 60, w: 80, h: 84).BringForward(2);
