@@ -312,7 +312,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
         var water = t.Layer("Water", depth: 3).Group("CtrlBg").Animate(s_boatStates);
         (float X, float Y, float Size)[] boatPlaces =
-            [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
+            [(-430, -112, 1), (-168, -66, 0.7f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
         for (int i = 0; i < boatPlaces.Length; i++)
         {
             var boat = water.Group($"Boat{i + 1}", boatPlaces[i].X, boatPlaces[i].Y);
