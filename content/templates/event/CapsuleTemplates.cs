@@ -129,7 +129,7 @@ public sealed class CapsuleTemplates : ITemplates
             .Group("Left").Add<CommonAnimatorObject>().Animate(Moves.FromLeft);
         var counter = quay.UprightOnly("Counter");
         counter.Sprite("Front", "White", 92, -262, w: 512, h: 80, Colour.Parse("B97A36")).SendBack(2);
-        counter.Sprite("Top", "White", 92, -218, w: 532, h: 32, Colour.Parse("E2AE63")).SendBack(2);
+        counter.Sprite("Top", "White", 92, -218, w: 1600, h: 32, Colour.Parse("E2AE63")).SendBack(2);
         var booth = quay.Group("Booth").Animate(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
