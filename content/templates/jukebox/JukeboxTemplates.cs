@@ -39,8 +39,9 @@ public sealed class JukeboxTemplates : ITemplates
         guide.FindChild("Figure").UprightAt(156, -316, w: 800, h: 1000);
         guide.FindChild("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
         // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
-        guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Position = new(310, 474, 0);
-        guide.FindChild("Paper/Line").Object.Position += new Vector3(14, 0, 0);
+        guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 280).Object.Position = new(326, 474, 0);
+        guide.FindChild("Paper/Line").Object.Position += new Vector3(30, 0, 0);
+        guide.FindChild("Paper/Plate").Object.Position += new Vector3(16, 0, 0);
         guide.FindChild("Paper").UprightAt(462, -84, w: 330);
         var leftPart = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
             .Add<CommonAnimatorObject>().Animate(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
