@@ -207,7 +207,7 @@ public sealed class DeparturesTemplates : ITemplates
         }
         row.Sprite("Lp", "Cn_Lp", 262, 2, w: 40, h: 40).BringForward(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);
-        row.Badge("Clear", BadgeOf.Clear, 316, 36).BringForward(3);
+        row.Badge("Clear", BadgeOf.Clear, 320, 32).BringForward(3);
         row.Sprite("InterruptedMark", "Name_Plate", 292, 35, w: 168, h: 26, Paint.Curtain)
             .UprightBy(-8, -1, scale: 1.1f).BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
