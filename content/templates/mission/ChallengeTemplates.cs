@@ -167,7 +167,7 @@ public sealed class ChallengeTemplates : ITemplates
         var backSide = board.Group("Back");
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", w: 708, h: 420);
-        backSide.Sprite("Seat", "It_Chair", 0, -145, w: 130, h: 130);
+        backSide.Sprite("Seat", "It_Chair", 0, -152, w: 130, h: 130);
         backSide.Picture("SleepingCrab", w: 148, h: 185, x: 322, y: -127, ChallengeRookieMain.CrabPictures[1])
             .Rotate(8);
         t.Group("TouchScreen").AddTouchArea(w: 4000, h: 4000, depth: 30).Off();
