@@ -57,7 +57,7 @@ public static class MenuJukeboxDialogManager
         var content = UIDialogManager.CreateContent<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
         content.Init();
         UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title02.Text(), content, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, () =>
+            [new(SysString.Cancel), new(Common.Registration.Text(), () =>
             {
                 MenuJukeboxDataManager.SetLocalData(content.FavoriteList);
                 onAccepted();

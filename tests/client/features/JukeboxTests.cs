@@ -45,7 +45,7 @@ public sealed class JukeboxTests
         game.Until(() => !game.Sees("This song isn't loaded yet"));
         game.Tap("Choose");
         game.Until(() => !game.Sees("Choose a song"));
-        game.Tap("OK");
+        game.Tap("Done");
         game.Until(() => !game.Sees("Reset"));
         Assert.Equal([true, false, false], AppBgmManager.Favourites.Select(static song => song > 0));
         game.Open(ScreenType.Mypage_Top);
