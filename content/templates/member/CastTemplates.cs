@@ -113,8 +113,8 @@ public sealed class CastTemplates : ITemplates
             card.Sprite("Ribbon", "Ribbon_Lead", 52, 88).BringForward(20);
         }
         var busyCover = t.Group("Filter");
-        busyCover.Sprite("Dark", "White", w: PageWidth - 8, h: PlateHeight - 8, tint: Paint.Dim).Add<CastPart>()
-            .BringForward(40);
+        busyCover.Sprite("Dark", "Plate_Night", w: PageWidth - 8, h: PlateHeight - 8,
+            tint: Colour.White.WithAlpha(0.8f)).Add<CastPart>().BringForward(40);
         busyCover.Label("Text", "This cast is rehearsing", Letters.Title).Says(Words.Mb_Dialog_Title19)
             .BringForward(42);
     }
