@@ -194,7 +194,7 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void AddProfile(TemplateMaker t)
     {
-        const float halfWidth = 337, fullWidth = 694, rowHeight = 27;
+        const float halfWidth = 337, fullWidth = 694, rowHeight = 26;
         AddRow(Texts.Ci_Age, "labelAge", LeftX, rowIndex: 0, halfWidth);
         AddRow(Texts.Ci_Birthday, "labelBirthday", 149, rowIndex: 0, halfWidth);
         AddRow(Texts.Ci_Height, "labelHeight", LeftX, rowIndex: 1, halfWidth);
@@ -203,18 +203,18 @@ public sealed class CardDetailTemplate : ITemplates
         AddRow(Texts.Ci_Hobby, "labelHobby", LeftX, rowIndex: 3, fullWidth);
         AddRow(Texts.Ci_Tea, "labelBlood", LeftX, rowIndex: 4, fullWidth);
         AddRow(Texts.Ci_Voice, "labelCv", LeftX, rowIndex: 5, fullWidth);
-        var notes = t.Sprite("Notes", "Inset", 139, -95, w: 694, h: 158);
+        var notes = t.Sprite("Notes", "Inset", 139, -85, w: 694, h: 154);
         var heading = Letters.BodyBold.WithColour(Paint.Curtain);
-        notes.Label("HeadBackStage", "Backstage", heading, -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
+        notes.Label("HeadBackStage", "Backstage", heading, -327, 55, align: TextAlign.Left).Says(Texts.Ci_Backstage);
         notes.Label("labelBackStage", "",
-            Letters.Secondary.WithColour(Paint.Ink), -327, 29, w: 654, h: 26, TextAlign.Left);
+            Letters.Secondary.WithColour(Paint.Ink), -327, 28, w: 654, h: 26, TextAlign.Left);
         notes.Label("HeadFlavor", "On the night", heading, -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
         notes.Label("labelFlavorText", "",
             Letters.Secondary.WithColour(Paint.Ink), -327, -46, w: 654, h: 50, TextAlign.Left);
 
         void AddRow(Texts heading, string label, float x, int rowIndex, float w)
         {
-            float y = 144 - rowIndex * rowHeight;
+            float y = 146 - rowIndex * rowHeight;
             AddHeading(t, heading, x, y);
             t.Label(label, "", Letters.BodyBold, x + w, y, align: TextAlign.Right);
             t.Sprite($"{label}Rule", "White", x + w / 2, y - 14, w, h: 2, Paint.PaperShade);
