@@ -38,6 +38,9 @@ public sealed class JukeboxTemplates : ITemplates
         guide.FindChild("Figure").Object.Position = new(112, 318, 0);
         guide.FindChild("Figure").UprightAt(156, -316, w: 800, h: 1000);
         guide.FindChild("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
+        // Only the figure's upper half is drawn, so that no coat looks out between the panels in front of the guide.
+        guide.FindChild("Figure").Add<Panel>(static figure =>
+            (figure.Depth, figure.Clips, figure.ClipArea) = (-1, true, new(-400, 0, 800, 500)));
         // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
         guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 280).Object.Position = new(326, 474, 0);
         guide.FindChild("Paper/Line").Object.Position += new Vector3(30, 0, 0);
