@@ -21,6 +21,9 @@ public sealed class VoteCandidateTemplates : ITemplates
     const float ScreenSize = 4000;
     const int MaxBallots = 8;
 
+    /// <summary>How much higher the lid of the ballot box, and the slot in it, lie in upright windows.</summary>
+    const float UprightLidShift = 380;
+
     static readonly Colour s_floorColour = Colour.Parse("9C8A84"), s_frontColour = Colour.Parse("6E5F66");
 
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
@@ -56,7 +59,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         Clip("In", 2.2f,
             Fade(Self, At(0, Hidden), At(0.12f, Shown)),
             ChangeBy("Vote/Paper", "Position",
-                At(0, new(-330, 400)), At(0.2f, new(-330, 400)),
+                At(0, new(-330, 400 + UprightLidShift)), At(0.2f, new(-330, 400), Ease.InOut),
                 At(0.45f, new(-90, 190), Ease.InOut), At(0.7f, 0, Ease.InOut)),
             Rotate("Vote/Paper", At(0.2f, 720), At(0.7f, 0)),
             Fade("Vote/Paper", At(0, Shown), At(0.7f, Shown), At(0.8f, Hidden)),
@@ -113,13 +116,15 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).SendBack(8);
         partLitByMatchstick.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f))
             .SendBack(7);
-        box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).SendBack(6);
-        box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).SendBack(6);
+        box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600)
+            .UprightAt(0, 20 + UprightLidShift / 2, h: 600 + UprightLidShift).SendBack(6);
+        box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).UprightBy(0, UprightLidShift).SendBack(6);
         partLitByMatchstick.Picture("SdwImgChr", w: 1000, h: 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).SendBack(5);
-        AddPlanks("Floor", upperEdgeY: -246, s_floorColour).SendBack(4);
+        AddPlanks("Floor", upperEdgeY: -246, s_floorColour).Rotate(90).SendBack(4);
         // Upright windows also show the box's lid, and its front, which covers where the candidate's picture ends.
-        AddPlanks("Lid", upperEdgeY: 321 + ScreenSize, s_floorColour).SendBack(4);
+        AddPlanks("Lid", upperEdgeY: 321 + ScreenSize, s_floorColour)
+            .UprightBy(0, UprightLidShift).Rotate(90).SendBack(4);
         partLitByMatchstick.Picture("BaseImgChr", w: 880, h: 1100, x: -260, y: -130).UprightBy(90, 0).SendBack(3);
         AddPlanks("Front", upperEdgeY: -600, s_frontColour).SendBack(3);
         for (int i = 0; i < MaxBallots; i++)
@@ -133,8 +138,12 @@ public sealed class VoteCandidateTemplates : ITemplates
         partLitByMatchstick.Sprite("Lamp", "Ballot_Lamp", 196, -226).SendBack(2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
-        var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116)
-            .UprightBy(-92, 70).BringForward(200);
+        var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116,
+            hasTail: false).UprightBy(-30, 110);
+        // The tail points to the candidate's face, which lies lower beside the balloon in upright windows.
+        speech.WideOnly("Wide").Sprite("Tail", "Balloon_Tail", -199, 0);
+        speech.UprightOnly("Upright").Sprite("Tail", "Balloon_Tail", -180, -56).Rotate(65);
+        speech.BringForward(200);
         speech.Object.FindChild("Text")!.Name = "MsgLabel";
         NameBalloonParts(speech);
         box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, // daylight, for a moment when the box opens
