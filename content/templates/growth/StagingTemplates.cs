@@ -255,13 +255,15 @@ public sealed class StagingTemplates : ITemplates
     static void WriteTraining(TemplateMaker t)
     {
         t.Add<MemberStagingParamUpMain>().Add<FloorFit>(static fit => fit.m_width = 700); // always seen
-        AddScenery(t, "Place", "rehearsal");
+        // The mirror on the wall makes room for the door.
+        AddScenery(t, "Place", "rehearsal").UprightBy(126, 0);
         var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Animate(s_doorStates);
         var wall = doorScene.Layer("Wall", depth: 2);
-        wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, w: 366, h: 612);
+        wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, w: 366, h: 612).UprightBy(UprightDoorOffset, 0);
         // The door turns on its left edge.
         var doorLeaf = doorScene.Layer("Leaf", depth: 3);
         doorLeaf.Object.Position = new(DoorX - 159, -32, 0);
+        doorLeaf.UprightBy(UprightDoorOffset, 0);
         doorLeaf.Sprite("Wood", "Rehearsal_Door", 159, 0, w: 318, h: 588);
         doorLeaf.Sprite("Paper", "Plate_Paper", 159, 242, w: 170, h: 40)
             .Label("PaperText", "REHEARSAL", Letters.NoteBold).Says(Words.Mb_Show_Rehearsal);
@@ -274,7 +276,8 @@ public sealed class StagingTemplates : ITemplates
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, w: 260, h: 260).BringForward();
         doorScene.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
-        doorScene.Layer("Chalk", depth: 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
+        doorScene.Layer("Chalk", depth: 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140)
+            .UprightBy(UprightDoorOffset, 0);
 
         AddDarkHall(t, depth: 7);
 
@@ -290,4 +293,7 @@ public sealed class StagingTemplates : ITemplates
 
     /// <summary>The places of the door and of the actor who has come through it.</summary>
     const float DoorX = -330, ActorX = -110;
+
+    /// <summary>How far the door moves towards the actor in upright windows, which then show all of it.</summary>
+    const float UprightDoorOffset = 100;
 }
