@@ -84,7 +84,10 @@ public sealed class RankUpTemplate : ITemplates
 
     /// <summary>The height at which the friends stand.</summary>
     const float FriendsY = -268, UprightFriendsY = -380;
-    const float HiddenY = -560, RolledHornScale = -0.85f;
+    const float HiddenY = -560;
+
+    /// <summary>Hides a horn until somebody blows it: a short one looks like stripes on the cheek.</summary>
+    const float RolledHornScale = -1;
 
     static readonly StateSet s_listStates = new("UpList", "On",
         [.. Moves.CreateInOut("UpList", enterDuration: 0.3f, leaveDuration: 0.16f, y: -60).Clips
@@ -99,7 +102,7 @@ public sealed class RankUpTemplate : ITemplates
         t.Add<UIDialogRankUp>().Add<Panel>();
         t.Group("Col").AddTouchArea(w: 4000, h: 4000, depth: 12);
         var darkCover = t.Group("Filter").Animate(Moves.Fade, firstState: "Off");
-        darkCover.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
+        darkCover.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow);
         darkCover.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Animate(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
         // The stage on which the friends stand.
@@ -123,8 +126,8 @@ public sealed class RankUpTemplate : ITemplates
         {
             int side = i < 2 ? -1 : 1;
             bool isOuter = i % 2 == 0;
-            float x = (isOuter ? 446 : 342) * side, uprightX = (isOuter ? 244 : 110) * side;
-            var friend = friends.UprightGroup($"Side{i + 1}", x, FriendsY, uprightX, UprightFriendsY)
+            float x = (isOuter ? 438 : 342) * side, uprightX = (isOuter ? 208 : 108) * side;
+            var friend = friends.UprightGroup($"Side{i + 1}", x, FriendsY, uprightX, UprightFriendsY, scale: 0.84f)
                 .Group($"Friend{i + 1}");
             bool isMirrored = i is 0 or 3;
             friend.Object.Scale = new(isMirrored ? -1 : 1, 1, 1);
