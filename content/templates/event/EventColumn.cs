@@ -223,6 +223,9 @@ sealed class EventColumn
     /// </summary>
     public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
+        bool isTall = height > 100;
+        // Low buttons have no room for the ribbon that nods at their upper edge, so the gap above them is wider.
+        if (!isTall) m_nextTopY -= 4;
         float w = (Width - Gap) / 2, y = TakeNextY(height);
         for (int i = 0; i < links.Length; i++)
         {
@@ -234,14 +237,14 @@ sealed class EventColumn
                 .FindChild("Ctrl_Btn");
             // All buttons but the first lead to where the player wins points for the event, and have a bright sheet.
             if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
-            bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, iconSize: 52, labelX: 0, labelY: -4);
             else
                 AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 27, iconSize: 34,
                     labelX: -w / 2 + 48, labelY: height / 2 - 27);
             button.Label("PopInfo", "Episode 5\n680 to go",
                 Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
-            if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 1).BringForward(4);
+            if (link.Name == Story.Name)
+                button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - (isTall ? 10 : 4)).BringForward(4);
             link.AddToLinkAndButton?.Invoke(place, place.FindChild(link.Name));
             m_partsShownDuringEvent.Add(place.Object);
         }
