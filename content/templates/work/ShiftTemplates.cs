@@ -113,7 +113,8 @@ public sealed class ShiftTemplates : ITemplates
         {
             int side = balloonIndex == 0 ? -1 : 1;
             AddBalloon(talks[balloonIndex].Group("Place", side * 324, -236)
-                .GrowUpright(1.7f, x: -side * 154, y: -294 - balloonIndex * 220).Group($"Balloon{balloonIndex + 1}"),
+                .GrowUpright(1.7f, x: -side * 154, y: -294 - balloonIndex * ArbeitMainBalloon.UprightDistance)
+                .Group($"Balloon{balloonIndex + 1}"),
                 balloonIndex == 0 ? Paint.Curtain : Paint.Night);
         }
         AddScore(AddLayer("Counts", depth: 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
