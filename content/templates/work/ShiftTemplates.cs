@@ -78,6 +78,7 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Off", duration: 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
         Clip("Change", 0.5f,
             SetTo("Chest", "Name", At(0, "Chest_0"), At(0.2f, "Chest_1")),
+            Fade("Chest", At(0.3f, Shown), At(0.4f, Hidden)),
             Fade("Inside", At(0.2f, Hidden), At(0.3f, Shown)),
             ChangeBy("Inside/Img", "Position.Y",
                 At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
