@@ -126,7 +126,7 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, uprightX: 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var totalBoard = page.Board("Total", w: 236, h: 132, y: 166, isDark: true).UprightAt(0, 400, w: 220)
+        var totalBoard = page.Board("Total", w: 236, h: 132, y: 166, isDark: true).UprightAt(0, 400, w: 180)
             .BringForward(20);
         totalBoard.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
         totalBoard.Label("LabelTotal", "46",
