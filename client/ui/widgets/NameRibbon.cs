@@ -7,7 +7,7 @@ public sealed class NameRibbon : Component
 
     Sprite m_ribbon = null!;
     Label m_name = null!;
-    float m_minWidth, m_startX;
+    float m_minWidth;
     string? m_shownName;
 
     protected override void Made()
@@ -15,15 +15,15 @@ public sealed class NameRibbon : Component
         m_ribbon = Object.Get<Sprite>()!;
         m_name = Object.FindFirst<Label>()!;
         m_minWidth = m_ribbon.Width;
-        m_startX = Object.Position.X;
     }
 
     protected override void AfterTick(float step)
     {
         if (m_shownName == m_name.Text) return;
         m_shownName = m_name.Text;
+        float oldWidth = m_ribbon.Width;
         m_ribbon.Width = Math.Max(m_minWidth, m_name.Width + EndsWidth);
-        float addedWidth = m_ribbon.Width - m_minWidth;
-        Object.Position = Object.Position with { X = m_startX + addedWidth / 2 };
+        // The left end stays where it is, which in upright windows may be another place.
+        Object.Position += new Vector3((m_ribbon.Width - oldWidth) / 2, 0, 0);
     }
 }

@@ -191,17 +191,21 @@ public sealed class OutingShowTemplates : ITemplates
 
     static void WriteBalloon(TemplateMaker t)
     {
+        // In upright windows the balloons are narrower and higher, so that both hang side by side, each above its
+        // speaker.
+        const float uprightWidth = 344, uprightHeight = 120, leftEdgeShift = 48, upperEdgeShift = 7;
         t.Add<OutingCtrlBalloon>();
         for (int balloonIndex = 0; balloonIndex < 2; balloonIndex++)
         {
             int side = balloonIndex == 0 ? -1 : 1;
             var balloon = t.Group($"Side{balloonIndex + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 136, y: 300 - balloonIndex * 210)
+                .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 49, y: 102)
                 .Group($"Balloon{balloonIndex + 1}");
             ShiftTemplates.AddBalloon(balloon, Paint.Night);
-            balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
-                .UprightBy(side * 60, 0);
-            balloon.FindChild("Paper/Plate")
+            var paper = balloon.FindChild("Paper").UprightSize(uprightWidth, uprightHeight);
+            paper.Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90).UprightBy(-side * 18, -upperEdgeShift);
+            paper.FindChild("Text").UprightBy(leftEdgeShift, 0).UprightSize(uprightWidth - 52, uprightHeight - 24);
+            paper.FindChild("Plate").UprightBy(leftEdgeShift, upperEdgeShift)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
                     [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{balloonIndex + 1}";
         }
