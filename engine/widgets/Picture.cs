@@ -48,6 +48,15 @@ public class Picture : Widget
         else if (m_texture != null) (Width, Height) = (m_texture.Width, m_texture.Height);
     }
 
+    /// <summary>Shows the middle of a texture: as much as fills the widget without being stretched.</summary>
+    public void FillWith(Texture texture)
+    {
+        float visibleWidth = Math.Min(texture.Width, texture.Height * Width / Height);
+        float visibleHeight = Math.Min(texture.Height, texture.Width * Height / Width);
+        float x = (texture.Width - visibleWidth) / 2, y = (texture.Height - visibleHeight) / 2;
+        Part = new(texture, new(x, y, visibleWidth, visibleHeight), new(0.5f));
+    }
+
     protected internal override Texture? SourceTexture => m_texture;
     protected internal override int RankAtEqualDepth => 1;
     protected internal override int CountQuads() =>

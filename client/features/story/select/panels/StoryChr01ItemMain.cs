@@ -123,11 +123,7 @@ public abstract class StoryChr01ItemMain : Component
             plate.Object.Position = new(0, plateY, 0);
             plate.Width = (width - FrameMargin) / scale;
             button.m_button.m_name.MostWidth = plate.Width - NameMargin;
-            if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
-            // Of a wide portrait only the middle is visible.
-            float visibleWidth = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
-            float hiddenWidth = texture.Width - visibleWidth;
-            picture.Part = new(texture, new(hiddenWidth / 2, 0, visibleWidth, texture.Height), new(0.5f));
+            if (picture.Texture is { } texture) picture.FillWith(texture);
         }
     }
 }
