@@ -271,7 +271,8 @@ public sealed class LessonTemplates : ITemplates
         t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin")
             .Animate(s_eventStates).Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
-        AddRival(t.UprightGroup("Against", 0, 40, uprightX: 0, uprightY: 10, scale: 0.88f)
+        // The rival's board covers the notebook, not the partner's face.
+        AddRival(t.UprightGroup("Against", 242, 40, uprightX: 0, uprightY: 10, scale: 0.88f)
             .Group("Rival").Animate(Moves.FromRight, firstState: "Off"));
         for (int signNumber = 1; signNumber <= 4; signNumber++)
             t.Group($"Flyer{signNumber}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, w: 40, h: 40)
@@ -401,12 +402,12 @@ public sealed class LessonTemplates : ITemplates
     static void AddRival(TemplateMaker t)
     {
         // Dark boards are translucent, and nothing behind this one shall be read through it.
-        t.Sprite("Cover", "Plate_Paper", w: 696, h: 326, tint: Paint.Shadow).BringForward(45);
-        t.Board("Night", w: 700, h: 330, isDark: true).BringForward(46);
-        t.ClippedGroup("Window", w: 300, h: 318, x: -190)
-            .Picture("RivalImgChr", w: 560, h: 560, x: 0, y: -60).BringForward(48);
+        t.Sprite("Cover", "Plate_Paper", w: 636, h: 326, tint: Paint.Shadow).BringForward(45);
+        t.Board("Night", w: 640, h: 330, isDark: true).BringForward(46);
+        t.ClippedGroup("Window", w: 288, h: 318, x: -173)
+            .Picture("RivalImgChr", w: 671, h: 520, x: -16, y: -40).BringForward(48);
         var speech = t.Group("Speech")
-            .Balloon("Paper", "", w: 360, h: 130, "Rival", Paint.NightSoft, x: 150, y: -10).BringForward(50);
+            .Balloon("Paper", "", w: 360, h: 130, "Rival", Paint.NightSoft, x: 124, y: -10).BringForward(50);
         speech.Object.FindChild("Text")!.Name = "RivalText";
         var nameRibbon = speech.Object.FindChild("Speaker")!;
         nameRibbon.Get<Sprite>()!.Width = 280;
