@@ -116,7 +116,7 @@ public sealed class CastTemplates : ITemplates
         busyCover.Sprite("Dark", "Plate_Night", w: PageWidth - 8, h: PlateHeight - 8,
             tint: Colour.White.WithAlpha(0.8f)).Add<CastPart>().BringForward(40);
         busyCover.Label("Text", "This cast is rehearsing", Letters.Title).Says(Words.Mb_Dialog_Title19)
-            .BringForward(42);
+            .Add<CastPart>().BringForward(42);
     }
 
     static void WritePage(TemplateMaker t)
