@@ -7,8 +7,11 @@ namespace Quorel.Content.Pictures;
 /// <summary>Arranges sprites on one picture, and records where each of them lies.</summary>
 public sealed class AtlasSheet
 {
-    /// <summary>The empty pixels between two sprites.</summary>
-    const int Gap = 2;
+    /// <summary>
+    /// The empty pixels between two sprites. In small windows a pixel of the screen mixes about eight of the sheet, and
+    /// a narrower gap would let a sprite's edge shine up beside its neighbour.
+    /// </summary>
+    const int Gap = 7;
 
     /// <summary>
     /// The widths that a sheet may have. Narrow ones come first: a large sprite leaves much of a wide sheet empty, and
