@@ -35,12 +35,11 @@ public sealed class JukeboxTemplates : ITemplates
         var guide = t.Guide("You choose, I announce.\nI have the voice for it.", x: 222, roomAbove: 224);
         // The column has room for five songs below the guide and the player.
         t.Set<GuidedColumn>(static column => column.m_height = 980);
-        guide.FindChild("Figure").Object.Position = new(112, 318, 0);
-        guide.FindChild("Figure").UprightAt(156, -316, w: 800, h: 1000);
-        guide.FindChild("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
+        var figure = guide.FindChild("Figure");
+        (figure.Object.Position, figure.Object.Scale) = (new(112, 318, 0), new(-0.72f, 0.72f, 1));
         // Only the figure's upper half is drawn, so that no coat looks out between the panels in front of the guide.
-        guide.FindChild("Figure").Add<Panel>(static figure =>
-            (figure.Depth, figure.Clips, figure.ClipArea) = (-1, true, new(-400, 0, 800, 500)));
+        figure.UprightAt(156, -316, w: 800, h: 1000).Add<Panel>(static panel =>
+            (panel.Depth, panel.Clips, panel.ClipArea) = (-1, true, new(-400, 0, 800, 500)));
         // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
         guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 280).Object.Position = new(326, 474, 0);
         guide.FindChild("Paper/Line").Object.Position += new Vector3(30, 0, 0);

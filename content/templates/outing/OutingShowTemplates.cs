@@ -193,7 +193,9 @@ public sealed class OutingShowTemplates : ITemplates
     {
         // In upright windows the balloons are narrower and higher, so that both hang side by side, each above its
         // speaker.
-        const float uprightWidth = 344, uprightHeight = 120, leftEdgeShift = 48, upperEdgeShift = 7;
+        const float uprightWidth = 344, uprightHeight = 120;
+        const float leftEdgeShift = (ShiftTemplates.BalloonWidth - uprightWidth) / 2;
+        const float upperEdgeShift = (uprightHeight - ShiftTemplates.BalloonHeight) / 2;
         t.Add<OutingCtrlBalloon>();
         for (int balloonIndex = 0; balloonIndex < 2; balloonIndex++)
         {

@@ -13,6 +13,9 @@ namespace Quorel.Content.Templates.Work;
 /// <summary>What lies over the town and over a shift: places, talks, targets, counts and the pay.</summary>
 public sealed class ShiftTemplates : ITemplates
 {
+    /// <summary>The size of the balloons in which actors talk at work, and after an outing.</summary>
+    internal const float BalloonWidth = 440, BalloonHeight = 106;
+
     static readonly StateSet s_countNod = new("Count", "Rest",
     [
         Clip("Rest", duration: 0),
@@ -219,7 +222,7 @@ public sealed class ShiftTemplates : ITemplates
         t.Add<ArbeitMainBalloon.Balloon>()
             .Animate(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!",
-            440, 106, "Nell", colour, hasTail: false);
+            BalloonWidth, BalloonHeight, "Nell", colour, hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
         balloon.Object.FindChild("Speaker")!.Name = "Plate";
         // The text is as far from the ribbon as from the balloon's lower edge.
