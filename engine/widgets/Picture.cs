@@ -48,9 +48,13 @@ public class Picture : Widget
         else if (m_texture != null) (Width, Height) = (m_texture.Width, m_texture.Height);
     }
 
-    /// <summary>Shows the middle of a texture: as much as fills the widget without being stretched.</summary>
-    public void FillWith(Texture texture)
+    /// <summary>
+    /// Shows the middle of a texture: as much as fills the widget without being stretched. Null shows nothing.
+    /// </summary>
+    public void FillWith(Texture? texture)
     {
+        Texture = texture;
+        if (texture == null) return;
         float visibleWidth = Math.Min(texture.Width, texture.Height * Width / Height);
         float visibleHeight = Math.Min(texture.Height, texture.Width * Height / Width);
         float x = (texture.Width - visibleWidth) / 2, y = (texture.Height - visibleHeight) / 2;

@@ -17,9 +17,10 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
         m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
         m_title.ShrinkToFit();
-        m_img.Texture = null;
-        if (isOwned && AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
-            AppSceneMenuIllustAlbum.TagName) is { } picture) m_img.FillWith(picture);
+        m_img.FillWith(isOwned
+            ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
+                AppSceneMenuIllustAlbum.TagName)
+            : null);
         TouchEvents.Of(m_frame).Click = isOwned ? _ => MenuIllustAlbumMain.Instance.ShowLargePicture(id) : null;
     }
 }

@@ -3,9 +3,6 @@ namespace Quorel.Features.Departures;
 /// <summary>A play's poster: as much of its middle as fits the frame.</summary>
 public sealed class ActingFlyer : Component
 {
-    public void LoadTexture(string path)
-    {
-        if (AppResourceManager.Load<Texture>(path, AppSceneActing.TagName) is { } flyer)
-            Object.Get<Picture>()!.FillWith(flyer);
-    }
+    public void LoadTexture(string path) =>
+        Object.Get<Picture>()!.FillWith(AppResourceManager.Load<Texture>(path, AppSceneActing.TagName));
 }

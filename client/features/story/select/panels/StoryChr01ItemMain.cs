@@ -123,7 +123,7 @@ public abstract class StoryChr01ItemMain : Component
             plate.Object.Position = new(0, plateY, 0);
             plate.Width = (width - FrameMargin) / scale;
             button.m_button.m_name.MostWidth = plate.Width - NameMargin;
-            if (picture.Texture is { } texture) picture.FillWith(texture);
+            picture.FillWith(picture.Texture);
         }
     }
 }
